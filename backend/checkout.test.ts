@@ -1,0 +1,205 @@
+// Orders as the app sends them, against the shop's own sums.
+import { beforeEach, expect, test } from 'vitest'
+import { sign } from '../src/rules/signature'
+import { createBackend } from '.'
+import { byId } from './db'
+import type { Fields } from './fields'
+import { promote } from './levels'
+
+type Answer = Fields & { Result: boolean; Info: string; CommInfo: string }
+
+const secrets = { key: 'local-order-key', salt: 'local-order-salt' }
+const Pwd = 'e10adc3949ba59abbe56e057f20f883e'
+const address = {
+  ...{ RealName: '林小柚', Mobile: '13900000101', Province: '江苏省', City: '无锡市', Area: '滨湖区' },
+  ...{ Street: '', Address: '湖滨路1号' },
+}
+
+let backend: ReturnType<typeof createBackend>
+beforeEach(() => {
+  backend = createBackend()
+})
+
+const buyer = () => byId(backend.db.users, 101)!
+const goodsCalled = (name: string) => backend.db.goods.find(({ ShortTitle }) => ShortTitle === name)!
+const call = (path: string, data: object, as = 101) => backend.call(path, data, backend.tokenOf(as)) as Answer
+
+const line = (name: string, Total: number, changes: Fields = {}) => {
+  const { Id, MerchId, ProductPrice } = goodsCalled(name)
+  return {
+    GoodsId: Id,
+    MerchId,
+    ProductPrice,
+    OptionName: '',
+    OptionJson: '{}',
+    Total,
+    Commission1: 0,
+    ...changes,
+  }
+}
+
+let orders = 0
+function signed(
+  head: Fields,
+  lines: Fields[],
+  UUID = `00000000-0000-4000-8000-${String(++orders).padStart(12, '0')}`,
+) {
+  const claims = {
+    json_Order: JSON.stringify({ ...address, DiscountPrice: 0, DeductCredit4: 0, ...head }),
+    json_OrderChild: JSON.stringify(lines),
+    exp: Math.floor(backend.db.now() / 1000) + 28_920,
+    jti: UUID,
+  }
+  const { token, ...proof } = sign(claims, UUID, secrets)
+  return { ...proof, OrderInfo: token }
+}
+const order = (head: Fields, lines: Fields[], ism = 0) =>
+  call('ShopInfo/GetBuyOrderInfo', { ...signed(head, lines), ism, ismorder: '' })
+const orderCalled = (OrderSn: string) => backend.db.orders.find((one) => one.OrderSn === OrderSn)!
+
+/** Everything that a refusal must leave alone. */
+const holdings = () => structuredClone({ ...backend.db, now: 0, settled: 0, usedSignatures: 0 })
+
+test('an order that adds up is taken once: stock and cart fall, the balance pays it once', () => {
+  const tea = goodsCalled('明前毫茶')
+  const stock = tea.Total
+  call('ShopInfo/UpdateCartInfo', { Type: 1, GoodsId: tea.Id, MerchId: 3, GoodsType: 2, Total: 2 })
+  const request = { ...signed({ GoodsPrice: 256, Price: 262 }, [line('明前毫茶', 2)]), ism: 0 }
+  const reply = call('ShopInfo/GetBuyOrderInfo', request)
+  expect(reply).toMatchObject({ Result: true, CommInfo: expect.stringMatching(/^SH\d+/) })
+  expect(tea.Total).toBe(stock - 2)
+  expect(call('ShopInfo/GetCartInfo', {})).toMatchObject({ CartInfo: { CartInfoChild: [] } })
+
+  expect(call('ShopInfo/GetBuyOrderInfo', request)).toMatchObject({
+    Result: false,
+    Info: '订单已提交，请勿重复下单',
+  })
+  expect(tea.Total).toBe(stock - 2)
+
+  const before = buyer().balances.Credit_balance
+  const payment = { OrderId: reply.CommInfo, Pwd }
+  expect(call('UserInfo/GetBalancePayInfo', { ...payment, Pwd: 'wrong' })).toMatchObject({
+    Info: '支付密码不正确',
+  })
+  expect(call('UserInfo/GetBalancePayInfo', payment)).toMatchObject({ Result: true })
+  expect(call('UserInfo/GetBalancePayInfo', payment)).toMatchObject({ Result: false })
+  expect(buyer().balances.Credit_balance).toBe(before - 262)
+  expect(call('UserInfo/GetMemberBuySuccess', { OrderId: reply.CommInfo })).toMatchObject({
+    GoodsBuySuccessInfo: { Price: 262, PayType: 1 },
+  })
+})
+
+test.each<[what: string, head: Fields, lines: () => Fields[], ism?: number]>([
+  ['a lowered price', { GoodsPrice: 2, Price: 8 }, () => [line('明前毫茶', 2, { ProductPrice: 1 })]],
+  ['a lowered total', { GoodsPrice: 256, Price: 100 }, () => [line('明前毫茶', 2)]],
+  ['freight left out', { GoodsPrice: 256, Price: 256 }, () => [line('明前毫茶', 2)]],
+  ['a discount for nobody', { GoodsPrice: 256, DiscountPrice: 20, Price: 242 }, () => [line('明前毫茶', 2)]],
+  [
+    'a deduction that the goods do not allow',
+    { GoodsPrice: 256, DeductCredit4: 50, Price: 212 },
+    () => [line('明前毫茶', 2)],
+  ],
+  [
+    'an invented subsidy',
+    { GoodsPrice: 256, Price: 262 },
+    () => [line('明前毫茶', 2, { Commission1: 99, AgentId1: 123 })],
+  ],
+  ['a negative count', { GoodsPrice: -128, Price: -122 }, () => [line('明前毫茶', -1)]],
+  ['more than the stock', { GoodsPrice: 128_000, Price: 128_006 }, () => [line('明前毫茶', 1000)]],
+  [
+    'more than a member may buy',
+    { GoodsPrice: 777, Price: 783 },
+    () => [line('商务皮鞋', 3, { OptionName: '41' })],
+  ],
+  [
+    'an option that does not exist',
+    { GoodsPrice: 259, Price: 265 },
+    () => [line('商务皮鞋', 1, { OptionName: '50' })],
+  ],
+  ['goods off the shelf', { GoodsPrice: 59, Price: 65 }, () => [line('去年款卫衣', 1)]],
+  ['goods for agents only', { GoodsPrice: 468, Price: 474 }, () => [line('采购装山茶油', 1)]],
+  ['vouchers without the pay password', { GoodsPrice: 1180, Price: 0 }, () => [line('阳山水蜜桃', 1)], 2],
+  ['more vouchers than held', { GoodsPrice: 11_800, Price: 0, Pwd }, () => [line('阳山水蜜桃', 10)], 2],
+])('%s is refused and changes nothing', (_what, head, lines, ism) => {
+  const before = holdings()
+  const reply = order(head, lines(), ism); console.log(_what, '=>', reply.Info)
+  expect(reply).toMatchObject({ Result: false, Info: expect.stringMatching(/./) })
+  expect(holdings()).toEqual(before)
+})
+
+test('a foreign signature, a digest of another token and an expired order are refused', () => {
+  const good = signed({ GoodsPrice: 256, Price: 262 }, [line('明前毫茶', 2)])
+  const other = signed({ GoodsPrice: 128, Price: 134 }, [line('明前毫茶', 1)])
+  const [header, , signature] = good.OrderInfo.split('.')
+  const forged = [header, other.OrderInfo.split('.')[1], signature].join('.')
+  for (const bad of [
+    { ...good, OrderInfo: forged },
+    { ...good, SHA256Value: other.SHA256Value },
+    { ...good, UUID: other.UUID },
+  ]) {
+    expect(call('ShopInfo/GetBuyOrderInfo', bad)).toMatchObject({ Result: false, Info: '订单签名不正确' })
+  }
+  const now = backend.db.now()
+  backend.db.now = () => now + 121_000
+  expect(call('ShopInfo/GetBuyOrderInfo', good)).toMatchObject({ Info: '订单已过期，请重新提交' })
+})
+
+test('a manager gets the discount, pays part from consumption funds, and the rest from the wallet', () => {
+  promote(backend.db, buyer(), 1)
+  // 88 - 56 = 32 of margin: half is the discount, a fifth the subsidy; a tenth of the rest may come from the funds.
+  const funds = buyer().balances.Frozen_balance
+  const head = { GoodsPrice: 88, DiscountPrice: 16, DeductCredit4: 6.56, Price: 71.44 }
+  const reply = order(head, [line('每日坚果', 1, { Commission1: 6.4, AgentId1: 101 })])
+  expect(reply.Info).toBe('')
+  expect(buyer().balances.Frozen_balance).toBe(funds - 6.56)
+  expect(call('ShopInfo/GetMyOrderClickPayInfo', { OrderSn: reply.CommInfo })).toMatchObject({
+    Status: 0,
+    Amount: 71.44,
+  })
+})
+
+test('vouchers fetch goods at once, and the freight of others stays to be paid', () => {
+  const vouchers = buyer().balances.MiaoShaCredit
+  const fetched = order({ GoodsPrice: 1180, Price: 0, Pwd }, [line('阳山水蜜桃', 1)], 2)
+  expect(orderCalled(fetched.CommInfo)).toMatchObject({ Status: 1, PayType: 9 })
+  const due = order({ GoodsPrice: 1280, Price: 6 }, [line('明前毫茶', 1)], 2)
+  expect(orderCalled(due.CommInfo)).toMatchObject({ Status: 0, Price: 6 })
+  expect(buyer().balances.MiaoShaCredit).toBe(vouchers - 2460)
+})
+
+test('an order over two shops is paid as one and then stands as one a shop', () => {
+  const lines = [line('明前毫茶', 1), line('惠山油酥', 2)]
+  const { CommInfo, Info } = order(
+    { GoodsPrice: 192, Price: 204, MerchList: [{ MerchId: 25, Remark: '少糖' }] },
+    lines,
+  )
+  expect(Info).toBe('')
+  const count = backend.db.orders.length
+  call('UserInfo/GetWeChatPayInfo', { OrderId: CommInfo, dikouprice: 100 })
+  const prepayid = backend.db.payments[0]!.id
+  expect(call('Backstage/Paid', { order: { prepayid } })).toMatchObject({ Result: true })
+  expect(backend.db.orders).toHaveLength(count + 1)
+  expect(orderCalled(CommInfo)).toMatchObject({
+    MerchId: 3,
+    Price: 134,
+    paidFrom: { Credit_balance: 65.69 },
+    lines: [{ Total: 1 }],
+  })
+  expect(backend.db.orders.at(-1)).toMatchObject({
+    ...{ MerchId: 25, Price: 70, Status: 1, PayType: 21, payer: 101, Remark: '少糖' },
+    paidFrom: { Credit_balance: 34.31 },
+    lines: [{ Total: 2 }],
+  })
+})
+
+test('a friend pays; a top-up of the wallet cannot be paid from a balance', () => {
+  const { CommInfo } = order({ GoodsPrice: 128, Price: 134 }, [line('明前毫茶', 1)])
+  const friend = byId(backend.db.users, 123)!
+  friend.balances.Credit_balance = 200
+  expect(call('ShopInfo/GetMyOrderClickPayInfo', { OrderSn: CommInfo }, 123)).toMatchObject({
+    Temp_Data: '林小柚',
+  })
+  expect(call('UserInfo/GetBalancePayInfo', { OrderId: CommInfo, Pwd }, 123)).toMatchObject({ Result: true })
+  expect(friend.balances.Credit_balance).toBe(66)
+  expect(orderCalled(CommInfo)).toMatchObject({ UserId: 101, payer: 123 })
+})

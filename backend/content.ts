@@ -1,0 +1,80 @@
+// What the platform publishes: releases, the splash advertisement, articles and agreements.
+import { dayOf, halfDay } from './dayRecords'
+import { byId } from './db'
+import { number } from './fields'
+import { open, page, type Topic } from './topic'
+
+const agreements: Record<number, string> = {
+  132: '用户服务协议',
+  133: '隐私政策',
+  134: '推广使用协议',
+  135: '店长经营规范',
+  2138: '代售协议',
+  2139: '秒杀支付协议',
+  2140: '店长经营规范',
+  2141: '带货支付协议',
+  2142: '余额充值协议',
+  2153: '消费金充值协议',
+  2155: '消费金预约协议',
+  2156: '销售带货合同',
+  2157: '劳务合同',
+  2158: '商家合作协议',
+  2159: '经营规范协议',
+  2161: '柚栈用户协议',
+  2162: '隐私协议',
+  2167: '柚栈农场协议',
+  2168: '出售协议',
+  2169: '订购协议',
+}
+
+const agreement = (title: string) => ({
+  Article_Title: title,
+  Article_Content: `<h3>${title}</h3>
+<p>欢迎使用柚栈。使用相关服务前，请您阅读并理解本协议。</p>
+<p><b>一、服务内容</b><br>柚栈为您提供商品购买、本地生活、积分与补贴等服务，具体以页面展示为准。</p>
+<p><b>二、账号与安全</b><br>请妥善保管登录密码和支付密码，不要把验证码告诉他人。</p>
+<p><b>三、个人信息</b><br>我们只收集提供服务所需的信息，您可以随时查看、更正或注销。</p>
+<p><b>四、联系我们</b><br>如有疑问，请在“我的”页面联系官方客服。</p>`,
+})
+
+/** The category of contracts and agreements. */
+const contracts = 7
+
+export const content: Topic = {
+  endpoints: {
+    'Public/UserInfo/GetUpdateCode': open((db, user) => {
+      const day = user && dayOf(db, user)
+      const code = db.newRelease ? 1200 : 1131
+      return {
+        VersionCode: code,
+        IosCode: code,
+        VersionName: db.newRelease ? '1.2.0' : '1.1.31',
+        NewFeature: '1. 首页打开更快\n2. 修复已知问题',
+        ApkUrl: `${db.host}static/youzhan.apk`,
+        IosUrl: 'https://apps.apple.com/cn/app/id0000000000',
+        IosVCode: 0,
+        UpgradeType: 1,
+        IsAd: db.splash,
+        AdType: 1,
+        AdSCUrl: '/pictures/splash/今日推荐.svg',
+        Adurl: '/pagesOrder/goods/goods?id=47',
+        IsRenwu: !!day && day.clockIns[halfDay(db)] >= 5,
+        IsMyFriend: !!day?.IsMyFriend,
+      }
+    }),
+
+    'ArticleInfo/GetPublishInfo': (db, _user, request) => {
+      const { rows, TotalPage } = page(
+        number(request.Id) === contracts
+          ? Object.entries(agreements).map(([Id, Article_Title]) => ({ Id: Number(Id), Article_Title }))
+          : db.articles.filter(({ CategoryId }) => CategoryId === number(request.Id)),
+        request,
+      )
+      return { PublishInfo: rows, TotalPage }
+    },
+
+    'Public/ArticleInfo/GetXieyiArticleInfo': open((db, _user, { Id }) => ({
+      ArticleInfo: byId(db.articles, number(Id)) ?? agreement(agreements[number(Id)] ?? '服务协议'),
+    })),
+  },
+}

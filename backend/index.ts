@@ -1,0 +1,102 @@
+// The local backend: answers the platform's API from memory.
+import { answerPage } from './backstagePage'
+import { byId, clear, createDb, remember, timeNow, type Db } from './db'
+import { isRecord, type Fields } from './fields'
+import { answerPicture } from './pictures'
+import { answerService } from './services'
+import { signInReply } from './signIn'
+import { createToken, userOfToken } from './tokens'
+import { Refusal, type Reply, type Topic } from './topic'
+import { topics } from './topics'
+import { userRecord } from './users'
+
+export type { Db } from './db'
+
+export interface Backend {
+  db: Db
+  /** One call of the API; `undefined` for an endpoint that doesn't exist. */
+  call(path: string, data?: unknown, token?: string): Reply | undefined
+  /** Answers a web request; `undefined` when its address isn't the backend's. */
+  answer(request: Request): Promise<Response | undefined>
+  /** For tests: a token of an account, and the device store of a phone signed in with it. */
+  tokenOf(Id: number): string
+  signedIn(Id: number): Record<string, unknown>
+}
+
+const actions = topics.flatMap((topic) => topic.backstage ?? [])
+const endpoints: NonNullable<Topic['endpoints']> = Object.assign(
+  {},
+  ...topics.map((topic) => topic.endpoints),
+)
+
+function fill(db: Db) {
+  clear(db)
+  for (const { start } of topics) start?.(db)
+}
+
+export function createBackend(): Backend {
+  const db = createDb(Object.assign({}, ...topics.map((topic) => topic.settled)))
+  fill(db)
+
+  function call(path: string, data?: unknown, token = ''): Reply | undefined {
+    const endpoint = Object.hasOwn(endpoints, path) ? endpoints[path] : undefined
+    if (!endpoint) return undefined
+    return change(() => {
+      const request: Fields = isRecord(data) ? data : {}
+      const user = userOfToken(db, token)
+      if (typeof endpoint !== 'function') return endpoint.forAll(db, user, request, token)
+      return user ? endpoint(db, user, request, token) : { Result: false, Info: '请先登录' }
+    })
+  }
+
+  /** Runs one step as a whole: when it is refused or breaks, nothing of it stays. */
+  function change(step: () => Reply): Reply {
+    const bringBack = remember(db)
+    try {
+      const reply = step() ?? {}
+      if (typeof reply !== 'object') return reply
+      // A copy, as it would come over the line: later changes don't show in it.
+      return JSON.parse(
+        JSON.stringify({ Result: true, Info: '', ServerTime: timeNow(db), ...reply }),
+      ) as object
+    } catch (error) {
+      bringBack()
+      if (!(error instanceof Refusal)) throw error
+      return { Result: false, Info: error.message, ServerTime: timeNow(db), ...error.extra }
+    }
+  }
+
+  async function answer(request: Request): Promise<Response | undefined> {
+    const { pathname, origin } = new URL(request.url)
+    db.host = `${origin}/`
+    if (pathname.startsWith('/api/')) {
+      const data: unknown = await request.json().catch(() => undefined)
+      const reply = call(pathname.slice(5), data, request.headers.get('Token') ?? '')
+      return reply === undefined ? Response.json({ Result: false }, { status: 404 }) : Response.json(reply)
+    }
+    if (pathname.startsWith('/services/')) return answerService(db, request)
+    if (pathname.startsWith('/pictures/')) return answerPicture(db, request)
+    if (pathname === '/backstage')
+      return answerPage(db, request, { actions, change, restart: () => fill(db) })
+    return undefined
+  }
+
+  const known = (Id: number) => {
+    const user = byId(db.users, Id)
+    if (!user) throw new Error(`no account ${Id}`)
+    return user
+  }
+
+  function signedIn(Id: number) {
+    const user = known(Id)
+    const account = { ...signInReply(db, user), payment: 'wxpay', AppType: 1, IsAlipayWeb: 0 }
+    return {
+      YOZSTALL: account.Token,
+      YOZSTALLIM: account.ImToken,
+      WXUSERDATA: { ...account, payList: [{ type: 'wechat' }, { type: 'alipay' }] },
+      WXUSERAllDATA: userRecord(db, user),
+    }
+  }
+
+  return { db, call, answer, signedIn, tokenOf: (Id) => createToken(db, known(Id)) }
+}

@@ -1,0 +1,33 @@
+// Finding people and naming one's inviters.
+import { text } from './fields'
+import { setInviter } from './signIn'
+import { open, refuse, type Topic } from './topic'
+import { findPerson } from './users'
+
+export const people: Topic = {
+  endpoints: {
+    // By code or mobile; some pages put a code into `Mobile`.
+    'UserInfo/GetZzUserInfo': open((db, user, { ExtensionCode, Mobile }) => {
+      const person = findPerson(db, text(ExtensionCode) || text(Mobile))
+      if (!person) return { Id: 0, Info: '请输入正确的手机号/邀请码' }
+      const { Id, Avatar, NickName, RealName, balances } = person
+      const { Credit_balance, Frozen_balance, MiaoShaCredit } = balances
+      const found = { Id, Avatar, NickName, RealName, Mobile: person.Mobile }
+      return user ? { ...found, Credit_balance, Frozen_balance, MiaoShaCredit } : found
+    }),
+
+    'UserInfo/UpdateAgentIdInfo': (db, user, { Id }) => {
+      const person = findPerson(db, text(Id)) ?? refuse('请输入正确的手机号/邀请码')
+      if (user.BAgentId) refuse('您已经绑定推荐人')
+      if (person === user) refuse('推荐人不能为自己')
+      user.BAgentId = person.Id
+      if (user.AgentId <= 1) setInviter(db, user, person.Id)
+    },
+    'UserInfo/UpdateMsAgentIdInfo': (db, user, { Id }) => {
+      const person = findPerson(db, text(Id)) ?? refuse('请输入正确的手机号/邀请码')
+      if (user.sellingAgent) refuse('您已经绑定推荐人')
+      if (person === user) refuse('推荐人不能为自己')
+      user.sellingAgent = person.Id
+    },
+  },
+}

@@ -1,0 +1,160 @@
+// People and what they keep: the user record with its balances, addresses, favourites, ledger rows.
+
+export interface Balances {
+  Credit_balance: number
+  Frozen_balance: number
+  Credit_integral: number
+  Join_balance: number
+  Merch_balance: number
+  ShareReward: number
+  SDevote_integral: number
+  MiaoShaCredit: number
+  SmsSurplusCount: number
+  TelSurplusCount: number
+}
+
+/** Fields with a capital are the platform's own and go out with the user record; the others stay here. */
+export interface User {
+  Id: number
+  ExtensionCode: string
+  Mobile: string
+  NickName: string
+  Avatar: string
+  RealName: string
+  WeiXin: string
+  BirthDate: string
+  Province: string
+  City: string
+  Area: string
+  Address: string
+  Lat: number
+  Lon: number
+  ShopName: string
+  ShopLogo: string
+  Describe: string
+  Company: string
+  CompanyId: number
+  Terminal: number
+  ImUid: string
+
+  OpenId: string
+  Unionid: string
+  AliPayOpenId: string
+  AUnionid: string
+  DUnionid: string
+  KOpenId: string
+  Workuserid: string
+
+  CertifiCation: boolean
+  MerchAlipayBind: string
+  MerchCash: string
+  PubNumberSubscribe: boolean
+  Privacy: boolean
+  Message: string
+
+  /** The general inviter; 1 is the platform. */
+  AgentId: number
+  /** The inviter in the store-manager team. */
+  BAgentId: number
+  IsShop: boolean
+  MemberLevel: number
+  RecommendLevel: number
+  AgentVipTime: string
+  IsJoin: boolean
+  JoinLevel: number
+  IsJinPin: boolean
+  IsBusiness: boolean
+  BusinessStatus: number
+  MerchType: number
+  max_ratio: number
+  IsAdmin: boolean
+  IsZhubo: boolean
+  IsBlack: boolean
+
+  password: string
+  payPassword: string
+  balances: Balances
+  /** The month's points, in units of 10,000. */
+  monthPoints: number
+  farmPoints: number
+  /** Bought the hen package. */
+  farmOwner: boolean
+  /** The inviter in the selling team. */
+  sellingAgent: number
+  /** The inviter in each merchant's scheme, by the merchant's id. */
+  schemeAgents: Record<number, number>
+  identity?: {
+    ReanName: string
+    NameNumber: string
+    SfzAdd: string
+    SfzZmimg: string
+    SfzGhimg: string
+    SfzYxq: string
+  }
+  pushId: string
+  createTime: string
+}
+
+/** What one user has at a merchant: follow, member card, red packet taken. */
+export interface MemberCard {
+  UserId: number
+  MerchId: number
+  followed: boolean
+  Merchbalance: number
+  /** The store's own coins. */
+  Devote_integral: number
+  JoinLevel: number
+  redPacketTaken: boolean
+  createTime: string
+}
+
+export interface LedgerRow {
+  Id: number
+  UserId: number
+  Type: number
+  /** The merchant of a member card's row. */
+  MerchId: number
+  Title: string
+  Money: number
+  FinallyMoney: number
+  CreateTime: string
+}
+
+export interface MemberAddress {
+  Id: number
+  UserId: number
+  RealName: string
+  Mobile: string
+  Province: string
+  City: string
+  Area: string
+  Street: string
+  Address: string
+  IsDefault: number
+  Sex: number
+  Lon: number | string
+  Lat: number | string
+  Type: number
+}
+
+export interface Favourite {
+  UserId: number
+  kind: 'shared' | 'goods' | 'article'
+  /** Of the goods or the article. */
+  Id: number
+  ArticleType: number
+  CreateTime: string
+}
+
+export const userTables = () => ({
+  users: [] as User[],
+  cards: [] as MemberCard[],
+  ledger: [] as LedgerRow[],
+  addresses: [] as MemberAddress[],
+  favourites: [] as Favourite[],
+  /** Text messages that went out, the newest first. */
+  messages: [] as { Mobile: string; code: string; text: string; time: number }[],
+  endedTokens: [] as string[],
+  /** WeChat accounts that agreed to a sign-in. */
+  authorised: [] as string[],
+})

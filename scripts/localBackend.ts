@@ -1,0 +1,52 @@
+// Serves the local backend from the dev server's own port.
+import { Readable } from 'node:stream'
+import { runnerImport, type Connect, type Plugin } from 'vite'
+import type { createBackend as Create } from '../backend'
+
+type BackendModule = { createBackend: typeof Create }
+
+function answerFrom(load: () => Promise<BackendModule>): Connect.NextHandleFunction {
+  let made: typeof Create | undefined
+  let backend: ReturnType<typeof Create>
+  return async (req, res, next) => {
+    if (!/^\/(api|services|pictures|backstage)\b/.test(req.url ?? '')) return next()
+    try {
+      const { createBackend } = await load()
+      if (made !== createBackend) {
+        made = createBackend
+        backend = createBackend()
+      }
+      const withBody = req.method !== 'GET' && req.method !== 'HEAD'
+      const request = new Request(`http://${req.headers.host}${req.originalUrl}`, {
+        method: req.method,
+        headers: Object.entries(req.headers).flatMap(([name, value]): [string, string][] =>
+          typeof value === 'string' ? [[name, value]] : [],
+        ),
+        // Node's fetch asks for the half-duplex mark on streamed bodies.
+        ...(withBody && ({ body: Readable.toWeb(req), duplex: 'half' } as object)),
+      })
+      const response = await backend.answer(request)
+      if (!response) return next()
+      res.statusCode = response.status
+      response.headers.forEach((value, name) => res.setHeader(name, value))
+      res.end(Buffer.from(await response.arrayBuffer()))
+    } catch (error) {
+      next(error)
+    }
+  }
+}
+
+export function localBackend(): Plugin {
+  return {
+    name: 'local-backend',
+    configureServer(server) {
+      server.middlewares.use(
+        answerFrom(() => server.ssrLoadModule('/backend/index.ts') as Promise<BackendModule>),
+      )
+    },
+    configurePreviewServer(server) {
+      const loaded = runnerImport<BackendModule>('/backend/index.ts')
+      server.middlewares.use(answerFrom(async () => (await loaded).module))
+    },
+  }
+}

@@ -1,0 +1,283 @@
+// Paying an order: made once, asked how it stands, then paid in the sheet `payOrder`.
+//
+//   const payment = usePayment({ Type: 5, methods: ['balance', 'delivery'] })
+//   payment.pay(OrderSn)                                        an order of a list
+//   payment.pay(async () => orderNumber(await postUrl(...)))    a new one; later taps reopen the sheet
+//   <PayOrder :payment="payment" />
+import { computed, reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
+import { writeQuery } from '@/framework/address'
+import { openPage } from '@/framework/navigation'
+import { emit, noMultipleClicks, onClose } from '@/framework/page'
+import { pay as payByPhone } from '@/phone/payment'
+import { round2, subtract } from '@/rules/money'
+import { postUrl, showNone, type Reply } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+import { playClip } from '@/utils/voice'
+import { visitMiniProgram } from './miniProgram'
+import {
+  isService,
+  isWallet,
+  services,
+  wallets,
+  type ClickPayInfo,
+  type PayMethod,
+  type PreparedOrder,
+  type Service,
+  type Wallet,
+} from './payMethods'
+import { askFriendToPay } from './share'
+
+export type { ClickPayInfo, PayMethod, Wallet }
+
+export interface PaymentOptions {
+  /** The platform's code for this kind of order; it travels as it is. */
+  Type?: MaybeRefOrGetter<number | string | undefined>
+  /**
+   * Offered beside the methods of the sign-in. Balances in a list appear as far as the user holds
+   * some; a function decides by itself.
+   */
+  methods?: PayMethod[] | ((order: ClickPayInfo) => PayMethod[])
+  /** What the user reads, or what happens, when the order was settled before. */
+  settled?: string | ((order: ClickPayInfo) => unknown)
+  /** What follows a payment, in place of the success page. */
+  onPaid?: (method: PayMethod) => unknown
+  /** Asked before each payment; false leaves everything as it was. */
+  before?: (order: ClickPayInfo) => boolean | Promise<boolean>
+  /** The page's own call that pays from a balance. */
+  payFrom?: (wallet: Wallet, Pwd: string) => Promise<Reply | undefined>
+  /** This is the page that mini programs and friends open: it hands over to nobody. */
+  isPayPage?: boolean
+}
+
+/** Makes the order and answers its number; nothing when there is none and the user knows why. */
+export type CreateOrder = () => Promise<string | undefined>
+
+/** `askPayPassword`, which the sheet brings along. */
+type AskPassword = (request: {
+  title: string
+  amount: number
+  check: (Pwd: string) => Promise<string | undefined>
+}) => Promise<string | undefined>
+
+export type Payment = ReturnType<typeof usePayment>
+
+/**
+ * The number of the order that a call has just made; a refusal is told. Without an answer the order
+ * may exist all the same: the user looks into his orders before he tries again.
+ */
+export function orderNumber<R extends Reply>(
+  reply: R | undefined,
+  field: keyof R = 'CommInfo',
+): string | undefined {
+  if (!reply) {
+    openPage('pagesOrder/index/index', { state: 0 })
+    showNone('没有收到下单结果，请先查看订单是否已经生成，避免重复下单', 4000)
+    return undefined
+  }
+  const number = reply.Result ? reply[field] : undefined
+  if (!number) showNone(reply.Info || '下单失败，请联系客服')
+  return number ? String(number) : undefined
+}
+
+export function usePayment(options: PaymentOptions = {}) {
+  const OrderSn = ref('')
+  const order = ref<ClickPayInfo>()
+  /** The methods are offered. */
+  const open = ref(false)
+  const chosen = ref<PayMethod>('wechat')
+  /** The balance pays its part, a service the rest. */
+  const deducts = ref(false)
+  /** Nothing was tried since the server told how the order stands. */
+  let fresh = false
+  let left = false
+  onClose(() => (left = true))
+
+  const due = computed(() => round2(order.value?.Amount ?? 0))
+  const held = (wallet: Wallet) => order.value?.[wallets[wallet].held] ?? 0
+  const isShort = (method: PayMethod) => isWallet(method) && held(method) < due.value
+
+  const methods = computed((): PayMethod[] => {
+    if (!order.value) return []
+    const wanted = options.methods ?? ['balance', 'delivery']
+    const isOffered = (method: PayMethod) => !isWallet(method) || (held('balance') > 0 && held(method) > 0)
+    const added = typeof wanted === 'function' ? wanted(order.value) : wanted.filter(isOffered)
+    return [...new Set([...session.account.payList.map(({ type }) => type as PayMethod), ...added])]
+  })
+
+  const takesRest = (method: PayMethod) => isService(method) && !!services[method].paytype
+  const canDeduct = computed(
+    () =>
+      methods.value.includes('balance') &&
+      held('balance') > 0 &&
+      isShort('balance') &&
+      methods.value.some(takesRest),
+  )
+  const deduction = computed(() => (deducts.value && canDeduct.value ? held('balance') : 0))
+  const amount = computed(() => subtract(due.value, deduction.value))
+
+  function choose(method: PayMethod) {
+    if (isShort(method)) return showNone(`${wallets[method as Wallet].name}不足`)
+    chosen.value = method
+    if (!takesRest(method)) deducts.value = false
+  }
+
+  function deduct(on: boolean) {
+    deducts.value = on
+    if (on && !takesRest(chosen.value)) chosen.value = methods.value.find(takesRest)!
+  }
+
+  /** Asks how the order stands; nothing without an answer. */
+  async function ask(loading: string): Promise<'due' | 'paid' | 'cancelled' | undefined> {
+    const asked = { UserId: session.user.Id, OrderSn: OrderSn.value }
+    const reply = await postUrl<ClickPayInfo>('ShopInfo/GetMyOrderClickPayInfo', asked, { loading })
+    if (!reply?.Result) return showNone(reply?.Info) as undefined
+    fresh = true
+    order.value = reply
+    // Perhaps it was set on another device.
+    if (reply.PayPwdStatus) session.patch({ PayPwdStatus: true })
+    return reply.Status === 0 ? 'due' : reply.Status > 0 ? 'paid' : 'cancelled'
+  }
+
+  /** True while the order is due; else the user has learned how it stands. */
+  async function isDue(loading: string): Promise<boolean> {
+    const wasDue = order.value?.Status === 0
+    const state = await ask(loading)
+    if (state === 'cancelled') {
+      forget()
+      showNone('订单已取消,请勿支付')
+    } else if (state === 'paid') {
+      if (wasDue) await finish(chosen.value)
+      else await tellSettled(order.value!)
+    }
+    return state === 'due'
+  }
+
+  async function tellSettled(settledOrder: ClickPayInfo) {
+    const { settled = '已经支付，切勿重付' } = options
+    if (typeof settled === 'string') showNone(settled, 3000)
+    else await settled(settledOrder)
+  }
+
+  /** Offers the methods for an order. A new one is made once: later taps ask how it stands. */
+  const pay = noMultipleClicks(async (what: string | CreateOrder) => {
+    if (typeof what === 'string' && what !== OrderSn.value) forget()
+    if (!OrderSn.value) OrderSn.value = (typeof what === 'string' ? what : await what()) ?? ''
+    if (!OrderSn.value || !(await isDue('正在打开支付'))) return
+    if (!methods.value.includes(chosen.value) || isShort(chosen.value)) {
+      chosen.value = methods.value.find((method) => !isShort(method)) ?? 'wechat'
+    }
+    open.value = true
+  })
+
+  /** The next tap makes a new order: what the last one was made of has changed. */
+  function forget() {
+    OrderSn.value = ''
+    order.value = undefined
+    open.value = false
+    deducts.value = false
+  }
+
+  /** Pays with the chosen method. */
+  const confirm = noMultipleClicks(async (askPassword: AskPassword) => {
+    if (!fresh && !(await isDue('正在查询订单'))) return
+    const method = chosen.value
+    if (isShort(method)) return choose(method)
+    if (options.before && !(await options.before(order.value!))) return
+    fresh = false
+    if (method === 'delivery') return void (await askFriendToPay(OrderSn.value))
+    const paid = isWallet(method) ? await payFromWallet(method, askPassword) : await payByService(method)
+    if (paid) await finish(method)
+  })
+
+  async function payFromWallet(wallet: Wallet, askPassword: AskPassword): Promise<boolean> {
+    const { title, paying, path, orderField } = wallets[wallet]
+    const send = (Pwd: string) =>
+      options.payFrom?.(wallet, Pwd) ??
+      postUrl(path, { UserId: session.user.Id, [orderField]: OrderSn.value, Pwd }, { loading: paying })
+
+    let lost = false
+    /** Answers what went wrong; the keypad stays for another try. */
+    async function check(Pwd: string): Promise<string | undefined> {
+      const reply = await send(Pwd)
+      if (reply?.Result) return undefined
+      // Once an answer was lost, the money may have gone all the same.
+      lost ||= !reply
+      if (lost && (await ask('正在查询支付结果')) === 'paid') return undefined
+      return reply ? reply.Info || '支付失败，请重试' : '没有收到支付结果，再试一次不会重复扣款'
+    }
+    if (!session.user.PayPwdStatus) showNone('先设置支付密码')
+    return !!(await askPassword({ title, amount: due.value, check }))
+  }
+
+  async function payByService(service: Service): Promise<boolean> {
+    const { path, payer, order: orderOf, paytype } = services[service]
+    const { IsMiniPay, MerchId } = order.value!
+    if (IsMiniPay && paytype && !options.isPayPage) return payInProgram(paytype)
+    const OrderId = OrderSn.value
+    const reply = await postUrl<PreparedOrder>(
+      path,
+      {
+        Type: toValue(options.Type),
+        OrderId,
+        PayType: session.account.AppType,
+        ...payer(),
+        dikouprice: paytype && deduction.value,
+        MerchId: options.isPayPage && service === 'wechat' ? MerchId : undefined,
+      },
+      { loading: '正在打开支付' },
+    )
+    if (!reply?.Result) {
+      showNone(reply?.Info, 5000)
+      return false
+    }
+    // The phone may not know that the money arrived; the server does.
+    if ((await payByPhone(orderOf(reply))) === 'paid' || (await ask('正在查询支付结果')) === 'paid')
+      return true
+    showNone('支付失败')
+    if (paytype && (await postUrl('UserInfo/GetCancelPayInfo', { OrderId }))) void playClip('sound/quxiaofk')
+    return false
+  }
+
+  async function payInProgram(paytype: 1 | 2): Promise<boolean> {
+    const page = `pagesCommission/pay/index${writeQuery({
+      oid: OrderSn.value,
+      paytype,
+      ecode: paytype === 2 ? session.account.ExtensionCode : undefined,
+      type: toValue(options.Type),
+      dkprice: deduction.value || undefined,
+    })}`
+    const answer = await (paytype === 1 ? visitMiniProgram(`/${page}`) : visitMiniProgram(page, 'alipay'))
+    if (answer === 'missing') showNone('没有打开支付程序，请换一种支付方式')
+    if (answer === 'wxpsuccess' || answer === 'psuccess') return true
+    return answer !== 'missing' && (await ask('正在查询支付结果')) === 'paid'
+  }
+
+  async function finish(method: PayMethod) {
+    order.value!.Status = 1
+    open.value = false
+    emit('Aq', true) // order lists read themselves again
+    if (left) showNone('订单支付成功')
+    else if (options.onPaid) await options.onPaid(method)
+    else openPage('pagesCart/pay/paysuccess', { oid: OrderSn.value })
+  }
+
+  return reactive({
+    /** Empty before there is an order. */
+    OrderSn,
+    order,
+    open,
+    methods,
+    chosen,
+    deduction,
+    canDeduct,
+    /** What the chosen method is to pay. */
+    amount,
+    held,
+    isShort,
+    choose,
+    deduct,
+    pay,
+    confirm,
+    forget,
+  })
+}

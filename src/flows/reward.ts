@@ -1,0 +1,166 @@
+// Rewards for watching a video to its end: announced to the server before, claimed after.
+import { readRecord } from '@/framework/page'
+import { watchVideo } from '@/phone/video'
+import { secondsSince } from '@/rules/dates'
+import { config } from '@/utils/config'
+import { globalData } from '@/utils/globalData'
+import { CreateGuid, postUrl, showNone, type Reply } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+
+interface RewardTexts {
+  /** The video was closed early. */
+  left: string
+  /** Without these two the page shows the outcome. */
+  credited?: string
+  refused?: string
+  /** The mask while it is claimed. */
+  claiming: string
+}
+
+const claiming = '积分发放中'
+const orderTexts = {
+  left: '中途退出，无法领取绿色积分！',
+  credited: '成功领取',
+  refused: '领取失败',
+  claiming,
+}
+const taskTexts = { left: '中途退出，请重新观看！', claiming }
+
+interface RewardKind {
+  texts: RewardTexts
+  /** Who gets it is named by the key of the sign-in, not by his id. */
+  byKey?: boolean
+  /** Other rewards wait for some seconds after it. */
+  paced?: boolean
+}
+
+const orderReward: RewardKind = { texts: orderTexts }
+const task: RewardKind = { texts: taskTexts, byKey: true, paced: true }
+
+/** By the platform's codes. */
+const kinds = {
+  /** Green points for an order: the buyer's, the merchant's, a waybill's, the commission's. */
+  21: orderReward,
+  22: orderReward,
+  24: { texts: { ...orderTexts, credited: '已经领取' } },
+  33: orderReward,
+  /** The task video, the clock-in, the welfare zone's clock-in, chicken feed. */
+  23: task,
+  27: task,
+  40: task,
+  35: { ...task, texts: { ...taskTexts, claiming: '饲料发放中' } },
+  /** A store's WiFi and its red packet. */
+  25: { texts: { left: '中途退出，无法连接WIFI！', claiming }, paced: true },
+  26: { texts: orderTexts, paced: true },
+  /** The contact of an article's author. */
+  60: { texts: { left: taskTexts.left, credited: '解锁成功', refused: '领取失败', claiming } },
+} satisfies Record<number, RewardKind>
+
+export type RewardCode = keyof typeof kinds
+
+/** A wait after the last video of a kind; `text` gets the seconds that are left. */
+export interface Gap {
+  since: 'timer' | 'timer1' | 'timer2' | 'timer3'
+  seconds: number
+  text: (left: number) => string
+}
+
+interface RewardOptions {
+  /** What it is for: an order's number, a code's id. Everything else gets a new id. */
+  RewardId?: string
+  /** The step of a task that the video completes. */
+  Complete?: number
+  gap?: Gap
+  texts?: Partial<RewardTexts>
+  /** Names somebody else than the signed-in user: a store, an author. */
+  user?: object
+  /** Takes the place of the signed claim, where another endpoint credits the reward. */
+  redeem?: () => Promise<Credited | undefined>
+}
+
+export interface Credited extends Reply {
+  /** How much. */
+  Coin?: number
+  /** The team leader's chat group gets a red packet. */
+  IsOpen?: boolean
+  /** The coins that the user has now. */
+  Credit_integral?: number
+}
+
+let busy = false
+
+/** Shows a video and claims its reward; answers what was credited. One reward at a time. */
+export async function claimReward(
+  code: RewardCode,
+  options: RewardOptions = {},
+): Promise<Credited | undefined> {
+  if (busy || mustWait(options.gap)) return undefined
+  busy = true
+  try {
+    return await claim(code, options)
+  } finally {
+    busy = false
+  }
+}
+
+async function claim(Type: RewardCode, options: RewardOptions): Promise<Credited | undefined> {
+  const kind: RewardKind = kinds[Type]
+  const texts = { ...kind.texts, ...options.texts }
+  const { RewardId = CreateGuid(), Complete } = options
+  const { Id } = session.user
+
+  const announced = await postUrl<Reply & { Key?: string; EType?: number }>(
+    'ShopInfo/GetExchangeInfo',
+    { Type, RewardId, UserId: Id },
+    { loading: '广告加载中' },
+  )
+  if (!announced?.Result) return showNone(announced?.Info) as undefined
+  if (announced.EType === 1) return showNone('请明天再来领取') as undefined
+  if (!(await watchToEnd(texts.left))) return undefined
+  if (kind.paced) globalData.timer2 = Date.now()
+
+  const user =
+    options.user ?? (kind.byKey ? { ExtensionCode: session.account.ExtensionCode } : { UserId: Id })
+  const request = { ...user, Type, RewardId, Key: announced.Key, Complete }
+  const credited = await (options.redeem?.() ?? redeem(request, texts.claiming))
+  if (kind.paced) globalData.timer = Date.now()
+  // Without an answer the user knows already.
+  if (credited) showNone(credited.Result ? texts.credited : credited.Info || texts.refused)
+  return credited?.Result ? credited : undefined
+}
+
+/** Fetches the server's signed claim and hands it back as it came. */
+async function redeem(request: object, loading: string): Promise<Credited | undefined> {
+  const signed = await postUrl<Credited & { Json?: string }>('ShopInfo/MiniOrderInfo', request, { loading })
+  if (!signed?.Result) return signed
+  const claim = readRecord<Record<'OrderInfo' | 'SHA256Value' | 'UUID', string>>(signed.Json)
+  if (!claim) return { Result: false }
+  const { OrderInfo, SHA256Value, UUID } = claim
+  const reply = await postUrl<Credited>(
+    'ShopInfo/ExchangeCoin',
+    { OrderInfo, SHA256Value, UUID, ECType: 2, IsApp: true },
+    { loading },
+  )
+  return reply && { Credit_integral: signed.Credit_integral, ...reply }
+}
+
+async function watchToEnd(leftText: string): Promise<boolean> {
+  const outcome = await watchVideo(config.adReward)
+  if (outcome !== 'ended') showNone(outcome === 'left' ? leftText : '广告暂时无法播放，请稍后再试', 3000)
+  return outcome === 'ended'
+}
+
+function mustWait(gap?: Gap): boolean {
+  if (!gap || !globalData[gap.since]) return false
+  const left = gap.seconds - secondsSince(globalData[gap.since], Date.now())
+  if (left > 0) showNone(gap.text(left))
+  return left > 0
+}
+
+/** A video before something that costs nothing else: true to go on, also when none can be shown. */
+export async function watchVideoFirst({ left, gap }: { left: string; gap?: Gap }): Promise<boolean> {
+  if (mustWait(gap)) return false
+  const outcome = await watchVideo(config.MpadReward)
+  if (outcome === 'left') showNone(left, 3000)
+  return outcome !== 'left'
+}

@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest'
+import { goBack, openPage } from './navigation'
+import { top } from './stack'
+import { arrives, openApp, restartApp, route, sees, tap, type, until } from '~test/app'
+
+const address = () => location.hash
+
+test('the browser goes back page by page; covered pages stay as they were left', async () => {
+  await openApp('pagesMember/index/login')
+  await until(() => expect(address()).toBe('#/pagesMember/index/login'))
+  await tap('其他登录')
+  await tap('获取验证码登录')
+  await type('请输入手机号', '138')
+  openPage('pagesMember/member/agreement', { id: 2161 })
+  openPage('pagesMember/member/agreement', { id: 2162, title: 'a&b=c%' })
+  expect(top.value?.query).toEqual({ id: '2162', title: 'a&b=c%' })
+  await until(() => expect(address()).toContain('2162'))
+
+  history.back()
+  await until(() => expect(top.value?.query.id).toBe('2161'))
+  goBack()
+  await until(() => expect(address()).toBe('#/pagesMember/index/login'))
+  expect(document.querySelector<HTMLInputElement>('input')?.value).toBe('138')
+  history.forward()
+  await until(() => expect(top.value?.query.id).toBe('2161'))
+})
+
+test('an address opened directly has the home tab under it, also after a restart', async () => {
+  await openApp('pagesMember/member/agreement', { as: 101, query: { id: 2161 } })
+  goBack()
+  await arrives('pages/index/index')
+  await restartApp('pagesMember/black/index')
+  await sees('小黑屋')
+  history.back()
+  await arrives('pages/index/index')
+})
+
+test('a page that is not there yet opens nothing and says so', async () => {
+  await openApp('pagesMember/member/agreement', { as: 101 })
+  openPage('pages/subNVue/reward')
+  await sees('页面暂未开放')
+  expect(route()).toBe('pagesMember/member/agreement')
+})

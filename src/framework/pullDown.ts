@@ -1,0 +1,59 @@
+// Pulling a scroll area down past its top.
+import { onBeforeUnmount, onMounted, ref, type Ref } from 'vue'
+
+const trigger = 60
+
+/** `distance` is how far the content is pulled; `run` starts a refresh and settles when it is over. */
+export function usePullDown(
+  area: Ref<HTMLElement | undefined>,
+  enabled: () => boolean,
+  run: () => Promise<unknown>,
+) {
+  const distance = ref(0)
+  const refreshing = ref(false)
+  let startY: number | undefined
+
+  function start(event: TouchEvent) {
+    const ready = enabled() && !refreshing.value && !area.value?.scrollTop
+    startY = ready ? event.touches[0]?.clientY : undefined
+  }
+
+  function move(event: TouchEvent) {
+    if (startY === undefined) return
+    const pulled = (event.touches[0]?.clientY ?? startY) - startY
+    if (pulled <= 0 || area.value?.scrollTop) return void (distance.value = 0)
+    if (event.cancelable) event.preventDefault()
+    distance.value = Math.min(100, pulled / 2.2)
+  }
+
+  async function end() {
+    if (startY === undefined) return
+    startY = undefined
+    if (distance.value < trigger) return void (distance.value = 0)
+    distance.value = trigger
+    refreshing.value = true
+    try {
+      await run()
+    } finally {
+      refreshing.value = false
+      distance.value = 0
+    }
+  }
+
+  const listeners = [
+    ['touchstart', start, { passive: true }],
+    ['touchmove', move, { passive: false }],
+    ['touchend', end, { passive: true }],
+    ['touchcancel', end, { passive: true }],
+  ] as const
+
+  let element: HTMLElement | undefined
+  onMounted(() => {
+    element = area.value
+    for (const [name, run, options] of listeners) element?.addEventListener(name, run, options)
+  })
+  onBeforeUnmount(() => {
+    for (const [name, run] of listeners) element?.removeEventListener(name, run)
+  })
+  return { distance, refreshing }
+}

@@ -1,0 +1,238 @@
+// The stack of open pages and the browser's history beside it. Covered pages stay as they were left.
+import { computed, reactive, shallowReactive, shallowRef, type Component } from 'vue'
+import { readAddress, writeQuery, type Query } from './address'
+import { homeRoute, isRoute, routes, type Route } from './routes'
+
+export interface Dialog {
+  key: number
+  component: Component
+  props: Record<string, unknown>
+  answer: (value?: unknown) => void
+}
+
+export interface Page {
+  key: number
+  route: Route
+  query: Query
+  title: string
+  /** Steps from the first history entry of the app. */
+  place: number
+  dialogs: Dialog[]
+  /** Run each time the page comes to the front. */
+  onShow: Set<() => void>
+  onPullDown: Set<() => unknown>
+  /** A handler that answers true keeps the page open. */
+  onBack: Set<() => boolean>
+  scroller?: HTMLElement
+}
+
+type Loader = () => Promise<{ default: Component }>
+
+const files = import.meta.glob<{ default: Component }>([
+  '/src/pages*/**/[a-z]*.vue',
+  '/src/pagesMember/member/MyTutor.vue',
+  '/src/pagesMemberShop/register/PayingBank.vue',
+])
+const loaderOf = (route: string): Loader | undefined => files[`/src/${route}.vue`]
+
+/** Pages whose code has arrived; they open at once. */
+const views = shallowReactive(new Map<Route, Component>())
+
+export const isBuilt = (route: Route) => !!loaderOf(route)
+export const viewOf = (route: Route) => views.get(route)
+
+export async function loadView(route: Route) {
+  if (!views.has(route)) views.set(route, (await loaderOf(route)!()).default)
+}
+
+/** Fetches the code of pages in the background; `wanted` is a package or a route. */
+export function preload(wanted: string[]) {
+  for (const route of Object.keys(routes) as Route[]) {
+    if (isBuilt(route) && wanted.some((name) => route === name || route.startsWith(name + '/'))) {
+      loadView(route).catch(() => {}) // asked for again when the page opens
+    }
+  }
+}
+
+const pages = shallowRef<Page[]>([])
+const tabs = shallowReactive(new Map<Route, Page>())
+
+export const top = computed(() => pages.value.at(-1))
+/** All pages that are kept alive: visited tabs, then the stack above them. */
+export const kept = computed(() => [...tabs.values(), ...pages.value.filter((page) => !isTab(page.route))])
+
+export const isTab = (route: Route) => !!routes[route].tab
+
+let lastKey = 0
+
+function makePage(route: Route, query: Query, place: number): Page {
+  return reactive({
+    key: ++lastKey,
+    route,
+    query,
+    title: routes[route].title ?? '柚栈',
+    place,
+    dialogs: shallowReactive([]),
+    onShow: new Set<() => void>(),
+    onPullDown: new Set<() => unknown>(),
+    onBack: new Set<() => boolean>(),
+  }) as Page
+}
+
+function tabPage(route: Route): Page {
+  const page = tabs.get(route) ?? makePage(route, {}, 0)
+  tabs.set(route, page)
+  return page
+}
+
+// -- addresses
+
+const addressOf = (page: Page) => `#/${page.route}${writeQuery(page.query)}`
+
+// -- the browser's history, one step after the other
+
+let steps = Promise.resolve()
+let moved: (() => void) | undefined
+
+function inHistory(step: () => void | Promise<void>) {
+  steps = steps.then(step)
+}
+
+const record = (page: Page, how: 'pushState' | 'replaceState') =>
+  inHistory(() => history[how]({ place: page.place }, '', addressOf(page)))
+
+function moveHistory(by: number) {
+  if (!by) return
+  inHistory(
+    () =>
+      new Promise<void>((resolve) => {
+        moved = resolve
+        history.go(by)
+        setTimeout(resolve, 500) // an entry that the browser no longer has
+      }),
+  )
+}
+
+// -- moves
+
+export function push(route: Route, query: Query) {
+  const page = makePage(route, query, (top.value?.place ?? -1) + 1)
+  pages.value = [...pages.value, page]
+  record(page, 'pushState')
+}
+
+export function replace(route: Route, query: Query) {
+  const old = top.value
+  if (!old || isTab(old.route)) return push(route, query)
+  const page = makePage(route, query, old.place)
+  pages.value = [...pages.value.slice(0, -1), page]
+  close([old])
+  record(page, 'replaceState')
+}
+
+export function switchTab(route: Route) {
+  restart(tabPage(route))
+}
+
+export function relaunch(route: Route, query: Query) {
+  close([...tabs.values()])
+  tabs.clear()
+  restart(isTab(route) ? tabPage(route) : makePage(route, query, 0))
+}
+
+function restart(page: Page) {
+  const old = pages.value
+  const place = top.value?.place ?? 0
+  pages.value = [page]
+  close(old.filter((other) => !isTab(other.route)))
+  moveHistory(-place)
+  record(page, 'replaceState')
+}
+
+export function back(count = 1) {
+  const place = (top.value?.place ?? 0) - count
+  if (place < 0) {
+    if (!top.value || !isTab(top.value.route)) switchTab(homeRoute)
+    return
+  }
+  const known = pages.value.some((page) => page.place === place)
+  if (known) {
+    showPlace(place)
+    moveHistory(-count)
+  } else {
+    inHistory(() => history.go(-count)) // left before a reload: the address tells what it was
+  }
+}
+
+function showPlace(place: number) {
+  const gone = pages.value.filter((page) => page.place > place)
+  pages.value = pages.value.filter((page) => page.place <= place)
+  close(gone)
+}
+
+/** Whoever waits for a dialog of a closed page gets no answer. */
+function close(gone: Page[]) {
+  for (const page of gone) for (const dialog of [...page.dialogs]) dialog.answer()
+}
+
+/** A step back closes the dialog in front first; then the page may have reasons to stay. */
+function stays(page: Page): boolean {
+  const dialog = page.dialogs.at(-1)
+  dialog?.answer()
+  return !!dialog || [...page.onBack].some((keeps) => keeps())
+}
+
+/** The user moved: the back key, the browser's buttons, an edited address. */
+function onMove(event: PopStateEvent) {
+  if (moved) {
+    const done = moved
+    moved = undefined
+    return done()
+  }
+  const place = (event.state as { place?: number } | null)?.place
+  const old = top.value
+  if (place !== undefined && old && place < old.place && stays(old)) {
+    return moveHistory(old.place - place)
+  }
+  const { path, query } = readAddress(location.hash)
+  const route = isRoute(path) && isBuilt(path) ? path : homeRoute
+  if (place !== undefined) {
+    showPlace(place)
+    if (top.value?.place === place) return
+  }
+  const next = place ?? (old?.place ?? -1) + 1
+  const page = isTab(route) ? tabPage(route) : makePage(route, query, next)
+  pages.value = isTab(route) ? [page] : [...pages.value, page]
+  record(page, 'replaceState')
+}
+
+/** Opens the address that the app was started with; a page has the home tab under it. */
+export function startStack(allowed: (route: Route) => Route) {
+  addEventListener('popstate', onMove)
+  const { path, query } = readAddress(location.hash)
+  const wanted = isRoute(path) && isBuilt(path) ? path : homeRoute
+  const route = allowed(wanted)
+  const place = (history.state as { place?: number } | null)?.place
+  if (isTab(route)) {
+    pages.value = [tabPage(route)]
+    record(pages.value[0]!, 'replaceState')
+  } else if (route !== wanted) {
+    pages.value = [makePage(route, {}, 0)]
+    record(pages.value[0]!, 'replaceState')
+  } else if (place !== undefined) {
+    pages.value = [makePage(route, query, place)]
+  } else {
+    const home = tabPage(homeRoute)
+    pages.value = [home]
+    record(home, 'replaceState')
+    push(route, query)
+  }
+}
+
+/** For tests: as if the app had never been opened. */
+export function resetStack() {
+  removeEventListener('popstate', onMove)
+  close([...kept.value])
+  pages.value = []
+  tabs.clear()
+}

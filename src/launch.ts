@@ -1,0 +1,56 @@
+// Who brought the user here and for which merchant, as the launch says it.
+import { readAddress, type Query } from './framework/address'
+
+export interface Launch {
+  path: string
+  query: Query
+}
+
+export interface Source {
+  /** An Id or an invitation code; absent when the launch names nobody. */
+  shareid?: string
+  merchid?: string
+}
+
+/** Each later key overrides the earlier ones. */
+export function readLaunch({ path, query }: Launch): Source {
+  let { shareid, merchid } = query
+  if (query.scene) shareid = query.scene.split('_')[1] ?? query.scene
+  for (const key of ['from_id', 'uid', 'movieuid', 'sid'] as const) shareid = query[key] ?? shareid
+  for (const code of [query.q, query.qrCode]) if (code) shareid = sharerOf(code, path)
+  if (query.custom_params) {
+    const custom = readCustom(query.custom_params)
+    if (custom) {
+      shareid = custom.shareid
+      merchid = custom.merchid || merchid
+    }
+  }
+  return { shareid, merchid }
+}
+
+/** The key that names the sharer in the codes of a page. */
+const sharerKeys: Record<string, string> = {
+  'pagesMemberShop/paycode/payment': 'mid',
+  'pagesMovecode/index/index': 'shareid',
+  'pages/xfshop/index': 'shareid',
+  'pagesMemberShop/index/index': 'sid',
+}
+
+function sharerOf(link: string, path: string): string | undefined {
+  const { query } = readAddress(link)
+  const key = sharerKeys[path]
+  return key ? query[key] : (query.shareid ?? query.sid)
+}
+
+/** Unreadable parameters are skipped; the start goes on. */
+function readCustom(text: string): Source | undefined {
+  // The query has decoded them once; some senders encode twice.
+  for (const json of [text, readAddress(`?value=${text}`).query.value ?? '']) {
+    try {
+      const value: unknown = JSON.parse(json)
+      if (typeof value === 'object' && value) return value
+    } catch {
+      // the next form, or none
+    }
+  }
+}

@@ -1,0 +1,78 @@
+// One conversation: what was said, and one's own messages that are still on their way.
+import { computed, reactive, ref } from 'vue'
+import { every, noMultipleClicks, onShow } from '@/framework/page'
+import { readChat, sendMessage, type ChatReplies, type StoredMessage } from '@/phone/chat'
+import { showNone } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+
+export interface Line extends Pick<
+  StoredMessage,
+  'type' | 'body' | 'from_uid' | 'create_time' | 'client_create_time'
+> {
+  /** Of one's own message, until the service shows it. */
+  state?: 'sending' | 'sent' | 'failed'
+  /** Puts a picture on the server and answers its address. */
+  upload?: () => Promise<string | undefined>
+}
+
+/** By user and conversation; what has failed is still there when the user comes back. */
+const drafts = reactive<Record<string, Line[]>>({})
+
+export function useConversation(id: string) {
+  const talk = ref<ChatReplies['read']>()
+  const failed = ref(false)
+  const place = `${session.user.Id} ${id}`
+  const own = computed({
+    get: () => drafts[place] ?? [],
+    set: (lines) => (drafts[place] = lines),
+  })
+
+  const refresh = noMultipleClicks(async () => {
+    const reply = await readChat(id)
+    failed.value = !reply && !talk.value
+    if (!reply) return
+    talk.value = reply
+    const arrived = new Set(reply.messages.map((message) => message.client_create_time))
+    own.value = own.value.filter((line) => !arrived.has(line.client_create_time))
+  })
+  onShow(refresh)
+  every(3000, refresh)
+
+  /** The service takes a message once, however often it is sent with its `client_create_time`. */
+  async function deliver(line: Line) {
+    if (line.state === 'sent') return
+    line.state = 'sending'
+    if (line.upload) {
+      const address = await line.upload()
+      if (!address) return void (line.state = 'failed')
+      Object.assign(line, { body: address, upload: undefined })
+    }
+    const { type, body, client_create_time } = line
+    const { conversation_id = '', group_id = '', user_id: to_uid = '' } = talk.value?.chat ?? {}
+    const message = { type, body, client_create_time, conversation_id, group_id, to_uid }
+    const problem = await sendMessage(message)
+    line.state = problem === undefined ? 'sent' : 'failed'
+    if (problem === undefined) void refresh()
+    else showNone(problem || '发送失败，请重试')
+  }
+
+  function send(type: string, body: unknown, upload?: Line['upload']) {
+    const now = Math.max(Date.now(), (own.value.at(-1)?.client_create_time ?? 0) + 1)
+    const from_uid = session.user.ImUid
+    own.value = [
+      ...own.value,
+      { type, body, from_uid, create_time: now, client_create_time: now, state: 'sending', upload },
+    ]
+    void deliver(own.value.at(-1)!)
+  }
+
+  return reactive({
+    chat: computed(() => talk.value?.chat),
+    people: computed(() => talk.value?.people ?? []),
+    lines: computed<Line[]>(() => [...(talk.value?.messages ?? []), ...own.value]),
+    failed,
+    refresh,
+    send,
+    sendAgain: deliver,
+  })
+}

@@ -1,0 +1,61 @@
+// What a message says, and where its card leads.
+import { openPage } from '@/framework/navigation'
+import { joinMeeting } from '@/phone/apps'
+import type { StoredMessage } from '@/phone/chat'
+import { dateTime, dayName } from '@/rules/dates'
+import { showNone } from '@/utils/httpClient'
+
+type Said = Pick<StoredMessage, 'type' | 'body'>
+
+/** The fields of all cards; each kind fills its own. */
+export interface Card {
+  title?: string
+  thumb?: string
+  shareid?: number
+  goodsid?: number
+  ProductPrice?: number
+  newsid?: number
+  ArticleType?: number
+  meetnum?: string
+  meeturl?: string
+  meettime?: string
+  describe?: string
+}
+
+export const cardOf = ({ body }: Said): Card => (typeof body === 'object' && body ? body : {})
+
+export const cards: Record<string, { label: string; open: (card: Card) => unknown }> = {
+  shoplink: {
+    label: '商品',
+    open: ({ goodsid, shareid }) => openPage('pagesOrder/goods/goods', { id: goodsid, shareid }),
+  },
+  newslink: {
+    label: '文章',
+    open: ({ newsid, ArticleType, shareid }) =>
+      openPage('pagesMember/news/index', { newsid, type: ArticleType, shareid }),
+  },
+  meetlink: {
+    label: '会议',
+    open: async ({ meetnum = '', meeturl = '' }) => showNone(await joinMeeting(meetnum, meeturl)),
+  },
+  redpack: {
+    label: '视频红包',
+    open: () => openPage('pagesCart/cps/cps'),
+  },
+}
+
+/** One line for the list of conversations. */
+export function summary(message: Said | undefined): string {
+  if (!message) return ''
+  if (message.type === 'image') return '[图片]'
+  const { title, describe } = cardOf(message)
+  const label = cards[message.type]?.label
+  return label ? `[${label}] ${title ?? describe ?? ''}` : String(message.body)
+}
+
+/** "09:05" today, "昨天 09:05", "2026-05-01 09:05" */
+export function chatTime(time: number, now: number): string {
+  const clock = dateTime(time).slice(11, 16)
+  const day = dayName(time, now)
+  return day === '今天' ? clock : `${day} ${clock}`
+}

@@ -1,0 +1,22 @@
+// Friends and groups as entries of a directory.
+import { listChats, type ChatGroup, type ChatPerson } from '@/phone/chat'
+import type { Entry } from './Directory.vue'
+
+export const personEntry = ({ _id, nickname, avatar }: ChatPerson): Entry => ({
+  id: _id,
+  name: nickname,
+  avatar,
+})
+
+export const groupEntry = ({ _id, name, avatar, members }: ChatGroup): Entry => ({
+  id: _id,
+  name,
+  avatar,
+  note: `${members}人`,
+})
+
+const byName = (a: Entry, b: Entry) => a.name.localeCompare(b.name, 'zh')
+
+export const loadFriends = async () => (await listChats('friends'))?.people.map(personEntry).sort(byName)
+
+export const loadGroups = async () => (await listChats('groups'))?.groups.map(groupEntry).sort(byName)

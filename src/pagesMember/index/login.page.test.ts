@@ -1,0 +1,94 @@
+import { expect, test } from 'vitest'
+import { authorise, authoriseNumber } from '@/phone/accounts'
+import { isInstalled } from '@/phone/apps'
+import { readClipboard } from '@/phone/device'
+import {
+  arrives,
+  gone,
+  openApp,
+  query,
+  restartApp,
+  route,
+  sees,
+  sent,
+  server,
+  storedUnder,
+  tap,
+  type,
+} from '~test/app'
+import { next } from '~test/phone'
+
+const openForm = async () => {
+  next(isInstalled, false)
+  await openApp('pages/index/index')
+  await arrives('pagesMember/index/login')
+  await sees('立即登录')
+}
+
+test('a password signs in, survives a restart, and the token ends with sign-out', async () => {
+  await openForm()
+  await type('请输入手机号', '13900000123')
+  await type('请输入密码', 'wrong')
+  await tap('立即登录')
+  await sees('请先同意协议')
+  await tap('登录及代表同意')
+  await tap('立即登录')
+  await sees(/密码/)
+  expect(storedUnder('Token')).toBeFalsy()
+
+  await type('请输入密码', 'yz123456')
+  await tap('立即登录')
+  await arrives('pages/member/index')
+  await restartApp()
+  expect(route()).toBe('pages/index/index')
+  expect(storedUnder('UserInfo')).toMatchObject({ Id: 123 })
+})
+
+test('the fourth digit of the SMS code signs in, once; a new number gets an account', async () => {
+  await openForm()
+  await tap('登录及代表同意')
+  await tap('短信注册登录')
+  await type('请输入手机号', '13611112222')
+  await tap('发送验证码')
+  await sees(/\d+s后重新发送/)
+  await type('请输入验证码', '9999')
+  await sees('验证码失效，请重新获取')
+  next(readClipboard, '')
+  await type('请输入验证码', '1234')
+  await arrives('pages/member/index')
+  expect(sent('Login/UserLoginFromMobile')).toHaveLength(1)
+})
+
+test('without a user record nobody is signed in', async () => {
+  await openForm()
+  await tap('登录及代表同意')
+  await type('请输入手机号', '13900000101')
+  await type('请输入密码', 'yz123456')
+  server.fails('UserInfo/GetAUserInfo')
+  await tap('立即登录')
+  await sees('登录没有完成')
+  expect(route()).toBe('pagesMember/index/login')
+  expect(storedUnder('Token')).toBeFalsy()
+  await gone('登录中')
+})
+
+test('WeChat leads a new account to binding its mobile, with its name as it is', async () => {
+  await openApp('pages/index/index')
+  await tap('登录及代表同意')
+  next(authorise, 'failed')
+  await tap('微信一键登录')
+  await sees('微信登录授权失败')
+  next(authorise, { code: 'wx-new-7' })
+  await tap('微信一键登录')
+  await arrives('pagesMember/index/bindmob')
+  expect(query()).toMatchObject({ oid: expect.stringMatching(/./), nik: expect.stringMatching(/./) })
+  expect(storedUnder('Token')).toBeFalsy()
+})
+
+test('a blocked account leaves no trace in the store', async () => {
+  await openApp('pages/index/index')
+  next(authoriseNumber, { accessToken: 'number-108', openid: 'x' })
+  await tap('其他登录')
+  await sees('已经注销或者关到了小黑屋')
+  expect(storedUnder('Token') || storedUnder('UserInfo')).toBeFalsy()
+})

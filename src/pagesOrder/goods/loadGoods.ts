@@ -1,0 +1,98 @@
+// Which goods the page is asked for, and what the server says about it and its viewer.
+import { getQuery } from '@/framework/navigation'
+import type {
+  GoodsDetail,
+  RecommendedGoods,
+  ShopGoods,
+  ShopGoodsChild,
+  ShopGoodsSpec,
+} from '@/rules/goodsRecords'
+import { referrerId } from '@/rules/member'
+import { joinDiscount } from '@/rules/price'
+import { postUrl, type Reply } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+
+type Asked = Pick<GoodsDetail, 'ism' | 'ismorder' | 'shareid' | 'from'> & { Id: number }
+type Query = Partial<Record<'id' | 'ism' | 'ismorder' | 'shareid' | 'scene' | 'q' | 'from', string>>
+
+/** A scanned link names goods and referrer by key; texts without keys by their first two numbers. */
+function readScanned(q: string): Query {
+  const link = /%3[AF]/i.test(q) ? (getQuery(`?q=${q}`).q ?? q) : q
+  const query = getQuery(link)
+  if (query.id) return query
+  const [id, shareid] = link.match(/\d+/g) ?? []
+  return { id, shareid }
+}
+
+/** `referrer`: who brought the user into the app; links that name somebody else win. */
+export function readAsked(query: Query, referrer: number): Asked {
+  const [scene, sceneShare] = query.scene?.includes('_') ? query.scene.split('_') : []
+  const scanned = query.q ? readScanned(query.q) : {}
+  const { from = '' } = query
+  return {
+    Id: Number(scanned.id ?? scene ?? query.id) || 0,
+    ism: Number(scanned.ism ?? query.ism) || 0,
+    ismorder: query.ismorder || undefined,
+    shareid: referrerId(scanned.shareid ?? sceneShare ?? query.shareid ?? (from === 'friend' ? 0 : referrer)),
+    from,
+  }
+}
+
+interface GoodsReply extends Reply {
+  ShopGoods?: ShopGoods
+  ShopGoodsChild: ShopGoodsChild
+  ShopGoodsSpec?: ShopGoodsSpec[]
+  ShopRecommend?: RecommendedGoods[]
+  IsJoin: boolean
+  JoinLevel: number
+  isFollow: boolean
+  CanBuy: number
+  CartNum: number
+}
+
+/** The goods, or why there is none. */
+export async function loadGoods({ Id, ...asked }: Asked): Promise<GoodsDetail | string> {
+  const ask = { ShareId: asked.shareid, Id }
+  const reply = await (session.signedIn
+    ? postUrl<GoodsReply>('ShopInfo/GetShopGoodsDetails', { UserId: session.user.Id, ...ask })
+    : postUrl<GoodsReply>('Public/ShopInfo/GetShareShopGoodsDetails', ask))
+  if (!reply?.ShopGoods) return reply ? reply.Info || '商品不存在或已删除' : '网络不给力，商品没有加载出来'
+  return {
+    ...asked,
+    goods: reply.ShopGoods,
+    child: reply.ShopGoodsChild,
+    specs: reply.ShopGoodsSpec ?? [],
+    recommended: reply.ShopRecommend ?? [],
+    isFollow: !!reply.isFollow,
+    CanBuy: reply.CanBuy || 0,
+    CartNum: reply.CartNum || 0,
+    IsJoin: !!reply.IsJoin,
+    JoinLevel: reply.JoinLevel || 0,
+    IsLvse: false,
+    LvseNum: 0,
+    JoinPrice: 0,
+  }
+}
+
+interface SchemeReply extends Reply {
+  JoinLevelInfo?: { Level: number; Commission1: number; Commission2: number }[]
+  IsJoin: boolean
+  JoinLevel: number
+  LvseNum: number
+  IsLvse: boolean
+}
+
+/** The viewer's place in the scheme of the goods' merchant. */
+export async function loadScheme(detail: GoodsDetail) {
+  const { MerchId, JoinLevel } = detail.goods
+  const reply = await postUrl<SchemeReply>('ShopInfo/GetJoinShopCategory', {
+    MerchId,
+    UserId: session.user.Id,
+  })
+  if (!reply?.Result) return
+  detail.IsJoin = reply.IsJoin
+  detail.JoinLevel = reply.JoinLevel
+  detail.IsLvse = reply.IsLvse
+  detail.LvseNum = reply.LvseNum
+  detail.JoinPrice = reply.IsJoin ? joinDiscount(reply.JoinLevelInfo ?? [], JoinLevel) : 0
+}

@@ -1,0 +1,74 @@
+// Other apps of the phone.
+import { afterTap, askSheet, instantService, service, type Failure } from './standIn'
+
+const unsafe = /^(javascript|data|blob|file|vbscript):/i
+
+/** A web address, `tel:`, `market:` or the scheme of another app. */
+export const openLink = service(
+  'openLink',
+  async (link: string): Promise<Failure> => {
+    const address = link.trim()
+    if (unsafe.test(address) || !/^[a-z][\w+.-]*:/i.test(address)) return '无法打开这个链接'
+    if (address.startsWith('tel:') && /Android|iPhone/.test(navigator.userAgent)) {
+      location.href = address
+      return undefined
+    }
+    if (!/^https?:/i.test(address)) return openOtherApp(address)
+    if (await afterTap('打开网页', '打开')) window.open(address, '_blank', 'noopener,noreferrer')
+    return undefined
+  },
+  '',
+)
+
+const openOtherApp = service(
+  'openOtherApp',
+  (address: string): Promise<Failure> =>
+    askSheet<Failure>(
+      address.startsWith('tel:')
+        ? { title: '拨打电话', lines: [address.slice(4)], outcomes: [['挂断，返回', undefined]] }
+        : {
+            title: '打开其他应用',
+            lines: [address],
+            outcomes: [
+              ['已打开，返回', undefined],
+              ['没有安装', 'No Activity found to handle Intent'],
+            ],
+          },
+    ),
+  '',
+  { leaves: true },
+)
+
+export const isInstalled = service(
+  'isInstalled',
+  async (_app: 'weixin' | 'meeting'): Promise<boolean> => true,
+  false,
+)
+
+/** Inside WeChat Work `id` counts, else `link` starts the meeting app. */
+export const joinMeeting = service(
+  'joinMeeting',
+  (id: string, link: string): Promise<Failure> =>
+    askSheet<Failure>({
+      title: '会议',
+      lines: [
+        ['会议号', id],
+        ['链接', link],
+      ],
+      outcomes: [
+        ['已参会，返回', undefined],
+        ['进不去', '会议暂时无法加入'],
+      ],
+    }),
+  '',
+  { leaves: true },
+)
+
+let taken = false
+
+/** The `yoshop://` link that brought the app to the front, once. A browser takes it from `?link=`. */
+export const takeLink = instantService((): string => {
+  if (taken) return ''
+  taken = true
+  return new URLSearchParams(location.search).get('link') ?? ''
+})

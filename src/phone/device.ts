@@ -1,0 +1,134 @@
+// The device itself.
+import { version } from '../../package.json'
+import { askSheet, instantService, service, type Failure } from './standIn'
+
+export interface Device {
+  system: 'android' | 'ios'
+  systemVersion: string
+  brand: string
+  model: string
+  /** "wxwork" inside WeChat Work. */
+  hostName: string
+  /** Height in px. */
+  statusBar: number
+  packageName: string
+  versionName: string
+  versionCode: number
+}
+
+const unknown: Device = {
+  system: 'android',
+  systemVersion: '',
+  brand: '',
+  model: '',
+  hostName: '',
+  statusBar: 0,
+  packageName: 'com.youzhan.app',
+  versionName: version,
+  versionCode: Number(version.replaceAll('.', '')),
+}
+
+function describe(): Device {
+  const agent = navigator.userAgent
+  const apple = /iPhone|iPad|Macintosh/.exec(agent)?.[0]
+  const android = /Android ([\d.]+); ([^;)]+)/.exec(agent)
+  return {
+    ...unknown,
+    system: apple ? 'ios' : 'android',
+    systemVersion: (apple ? /OS (?:X )?([\d_]+)/.exec(agent)?.[1]?.replaceAll('_', '.') : android?.[1]) ?? '',
+    brand: apple ? 'Apple' : 'Android',
+    model: apple ?? android?.[2] ?? navigator.platform,
+    hostName: /wxwork/i.test(agent) ? 'wxwork' : '',
+    statusBar: topInset(),
+  }
+}
+
+function topInset(): number {
+  const probe = document.documentElement.appendChild(document.createElement('div'))
+  probe.style.height = 'env(safe-area-inset-top)'
+  const height = probe.offsetHeight
+  probe.remove()
+  return height
+}
+
+export const readDevice = service('readDevice', async (): Promise<Device> => describe(), unknown)
+
+export const writeClipboard = service(
+  'writeClipboard',
+  async (text: string): Promise<boolean> => {
+    if (!navigator.clipboard) return copyBySelection(text)
+    return navigator.clipboard.writeText(text).then(
+      () => true,
+      () => copyBySelection(text),
+    )
+  },
+  false,
+)
+
+/** For pages on plain HTTP, where browsers have no clipboard. */
+function copyBySelection(text: string): boolean {
+  const field = document.body.appendChild(document.createElement('textarea'))
+  field.value = text
+  field.style.cssText = 'position:fixed;opacity:0'
+  field.select()
+  const copied = document.execCommand('copy')
+  field.remove()
+  return copied
+}
+
+/** How long a browser's own question may keep the page waiting. */
+const patience = 5000
+
+/** Nothing when refused. */
+export const readClipboard = service(
+  'readClipboard',
+  async (): Promise<string> =>
+    Promise.race([
+      navigator.clipboard?.readText().catch(() => '') ?? '',
+      new Promise<string>((resolve) => setTimeout(resolve, patience, '')),
+    ]),
+  '',
+)
+
+/** The short tick of a key. */
+export const vibrate = instantService((): void => {
+  navigator.vibrate?.(15)
+})
+
+/** In bytes. */
+export const cacheSize = service(
+  'cacheSize',
+  async (): Promise<number> => (await navigator.storage?.estimate())?.usage ?? 0,
+  0,
+)
+
+/** Never the device store. */
+export const clearCache = service(
+  'clearCache',
+  async (): Promise<void> => {
+    if (!('caches' in window)) return
+    await Promise.all((await caches.keys()).map((name) => caches.delete(name)))
+  },
+  undefined,
+)
+
+/** Only a package with this app's name and signer. */
+export const installUpdate = service(
+  'installUpdate',
+  (file: Blob): Promise<Failure> =>
+    askSheet<Failure>({
+      title: '安装新版本',
+      lines: [['安装包', `${(file.size / 1024 / 1024).toFixed(1)} MB`]],
+      outcomes: [
+        ['安装成功', undefined],
+        ['取消安装', '安装已取消'],
+        ['签名不符', '安装包不是官方版本，已停止安装'],
+      ],
+    }),
+  '',
+  { leaves: true },
+)
+
+export const restartApp = instantService((): void => {
+  location.replace(location.pathname)
+})

@@ -1,0 +1,62 @@
+// Files to and from other servers.
+import { service } from './standIn'
+
+/** Nothing arrives on a slow line for so long: the connection is lost. */
+const silence = 60_000
+
+/** The answer's text; nothing when the server refuses. */
+export const uploadFile = service(
+  'uploadFile',
+  async (
+    url: string,
+    form: Record<string, string | Blob>,
+    headers: Record<string, string> = {},
+  ): Promise<string | undefined> => {
+    const body = new FormData()
+    for (const [name, value] of Object.entries(form)) body.append(name, value)
+    const answer = await fetch(url, {
+      method: 'POST',
+      body,
+      headers,
+      signal: AbortSignal.timeout(5 * silence),
+    })
+    return answer.ok ? answer.text() : undefined
+  },
+  undefined,
+)
+
+/** The file, if the server answers with status 200. `expected` is 0 while unknown. */
+export const downloadFile = service(
+  'downloadFile',
+  async (
+    url: string,
+    progress: (written: number, expected: number) => void = () => {},
+    stop?: AbortSignal,
+  ): Promise<Blob | undefined> => {
+    const line = new AbortController()
+    const cut = () => line.abort()
+    let timer = setTimeout(cut, silence)
+    stop?.addEventListener('abort', cut)
+    if (stop?.aborted) cut()
+    try {
+      const answer = await fetch(url, { signal: line.signal })
+      if (answer.status !== 200 || !answer.body) return undefined
+      const expected = Number(answer.headers.get('Content-Length')) || 0
+      const parts: BlobPart[] = []
+      let written = 0
+      const reader = answer.body.getReader()
+      for (let part = await reader.read(); !part.done; part = await reader.read()) {
+        clearTimeout(timer)
+        timer = setTimeout(cut, silence)
+        parts.push(part.value)
+        progress((written += part.value.length), expected)
+      }
+      return new Blob(parts, { type: answer.headers.get('Content-Type') ?? '' })
+    } catch {
+      return undefined // stopped by the page, or the connection is lost
+    } finally {
+      clearTimeout(timer)
+    }
+  },
+  undefined,
+)

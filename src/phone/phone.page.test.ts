@@ -1,0 +1,160 @@
+import { toDataURL } from 'qrcode'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { calls, next } from '~test/phone'
+import { toGcj02 } from './coordinates'
+import { cropPicture } from './crop'
+import { startNotices, showNotice, type Notice } from './notices'
+import { pay, type WeixinOrder } from './payment'
+import { readCode } from './scanner'
+import { playSound } from './sound'
+import { startPhone } from './start'
+import { openMiniProgram } from './weixin'
+
+const tap = (name: string) => page.getByRole('button', { name, exact: true }).click()
+
+const order: WeixinOrder = {
+  appid: 'wx1',
+  noncestr: 'n',
+  package: 'Sign=WXPay',
+  partnerid: '16',
+  prepayid: 'wx20',
+  timestamp: '1',
+  sign: 's',
+}
+
+const events: string[] = []
+document.addEventListener('resume', () => events.push('resume'))
+
+beforeEach(() => {
+  events.length = 0
+  localStorage.clear()
+})
+
+const answers = (reply: () => unknown) =>
+  startPhone({
+    report: async (path) => {
+      events.push(path)
+      return reply()
+    },
+  })
+
+test.each([
+  ['支付成功', () => ({ Result: true }), 'paid', ['Backstage/Paid', 'resume']],
+  ['支付成功', () => ({ Result: false }), 'failed', ['Backstage/Paid', 'resume']],
+  ['支付成功', () => Promise.reject(new Error('gone')), 'failed', ['Backstage/Paid', 'resume']],
+  ['放弃支付', () => ({ Result: true }), 'failed', ['resume']],
+])('a payment that ends with %s, case %#', async (button, reply, outcome, happened) => {
+  answers(reply)
+  const paid = pay(order)
+  await tap(button)
+  expect(await paid).toBe(outcome)
+  expect(events).toEqual(happened)
+  expect(document.querySelector('[role=dialog]')).toBeNull()
+})
+
+test('a test settles calls in their order, without a sheet', async () => {
+  next(openMiniProgram, 'psuccess', 50)
+  next(openMiniProgram, undefined)
+  expect(await openMiniProgram('gh_own', '/a')).toBe('psuccess')
+  expect(await openMiniProgram('gh_own')).toBeUndefined()
+  expect(calls(openMiniProgram)).toEqual([['gh_own', '/a'], ['gh_own']])
+})
+
+test('a notice is handed over once when it arrives and once when it is tapped', async () => {
+  const notice: Notice = {
+    title: '您有新的订单',
+    content: '请发货',
+    payload: { session_id: '100001', page: '/a' },
+  }
+  const heard: [string, boolean][] = []
+  const handle = (name: string) => (given: Notice, tapped: boolean) => {
+    heard.push([name, tapped])
+    if (!tapped) showNotice(given)
+  }
+  const client = await startNotices(handle('launch'), false)
+  expect(await startNotices(handle('sign-in'), false)).toBe(client)
+
+  new BroadcastChannel('notices').postMessage(notice)
+  await page.getByText('请发货').click()
+  await vi.waitFor(() => expect(heard).toHaveLength(2))
+  expect(heard).toEqual([
+    ['sign-in', false],
+    ['sign-in', true],
+  ])
+  await expect.element(page.getByText('请发货')).not.toBeInTheDocument()
+})
+
+/** Red with a green middle. */
+async function striped(width: number, height: number): Promise<File> {
+  const canvas = Object.assign(document.createElement('canvas'), { width, height })
+  const brush = canvas.getContext('2d')!
+  brush.fillStyle = '#f00'
+  brush.fillRect(0, 0, width, height)
+  brush.fillStyle = '#0f0'
+  brush.fillRect((width - height) / 2, 0, height, height)
+  return new File([await new Promise<Blob>((done) => canvas.toBlob((blob) => done(blob!)))], 'a.b.png')
+}
+
+test('a cut picture has the asked size and shows the middle', async () => {
+  const cut = await cropPicture(await striped(900, 300), { width: 400, height: 400 })
+  const picture = await createImageBitmap(cut)
+  expect([cut.name, cut.type, picture.width, picture.height]).toEqual(['a.b.jpg', 'image/jpeg', 400, 400])
+  const brush = new OffscreenCanvas(400, 400).getContext('2d')!
+  brush.drawImage(picture, 0, 0)
+  for (const x of [8, 200, 391]) {
+    const [red, green] = brush.getImageData(x, 200, 1, 1).data
+    expect(red! < 60 && green! > 200, `at ${x}`).toBe(true)
+  }
+})
+
+test('a QR code is read back from a picture, also from a large one', async () => {
+  const text = 'https://example.com/#/pagesOrder/goods/goods?id=88&name=柚子'
+  for (const width of [250, 3000]) {
+    const picture = await (await fetch(await toDataURL(text, { width }))).blob()
+    expect(await readCode(picture)).toBe(text)
+  }
+  expect(await readCode(await striped(300, 100))).toBeUndefined()
+})
+
+/** Silence. */
+function clip(seconds: number): string {
+  const size = seconds * 8000
+  const bytes = new DataView(new ArrayBuffer(44 + size))
+  const write = (at: number, text: string) =>
+    [...text].forEach((c, i) => bytes.setUint8(at + i, c.charCodeAt(0)))
+  write(0, 'RIFF')
+  bytes.setUint32(4, 36 + size, true)
+  write(8, 'WAVEfmt ')
+  for (const [at, value] of [
+    [16, 16],
+    [24, 8000],
+    [28, 8000],
+  ] as const)
+    bytes.setUint32(at, value, true)
+  for (const [at, value] of [
+    [20, 1],
+    [22, 1],
+    [32, 1],
+    [34, 8],
+  ] as const)
+    bytes.setUint16(at, value, true)
+  write(36, 'data')
+  bytes.setUint32(40, size, true)
+  for (let at = 44; at < 44 + size; at++) bytes.setUint8(at, 128)
+  return URL.createObjectURL(new Blob([bytes], { type: 'audio/wav' }))
+}
+
+test('the latest sound wins, and the earlier one says that it was not heard', async () => {
+  document.body.append(Object.assign(document.createElement('button'), { textContent: '开始' }))
+  await tap('开始') // browsers are silent before the first tap
+  const earlier = playSound([clip(5), clip(5)])
+  expect(await playSound([clip(0.1), clip(0.1)])).toBe(true)
+  expect(await earlier).toBe(false)
+})
+
+test('positions of the satellites move onto the map', () => {
+  const { latitude, longitude } = toGcj02({ latitude: 31.1774276, longitude: 121.5272106 })
+  expect(latitude).toBeCloseTo(31.175304, 5)
+  expect(longitude).toBeCloseTo(121.531542, 5)
+})

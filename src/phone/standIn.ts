@@ -1,0 +1,99 @@
+// What stands in for a phone in a browser: its own services where it has them, else a sheet
+// that names the service and lets the user choose how it ends.
+
+/** The service's own words about what went wrong (perhaps none); `undefined` when it worked. */
+export type Failure = string | undefined
+
+interface Settled {
+  result: unknown
+  ready: Promise<void>
+}
+
+/** Page tests note the calls here and settle them (`test/phone.ts`). */
+export const rehearsal: { called?: (service: unknown, args: unknown[]) => Settled | undefined } = {}
+
+/**
+ * A service that never rejects: when it breaks down, it answers `broken`. One that `leaves`
+ * the app lets it know by `resume` that the user is back.
+ */
+export function service<Args extends unknown[], Result>(
+  name: string,
+  run: (...args: Args) => Promise<Result>,
+  broken: NoInfer<Result>,
+  { leaves = false } = {},
+): (...args: Args) => Promise<Result> {
+  return async function call(...args) {
+    let result: Result
+    try {
+      const settled = rehearsal.called?.(call, args)
+      await settled?.ready
+      result = settled ? (settled.result as Result) : await run(...args)
+    } catch (error) {
+      console.error(name, error)
+      result = broken
+    }
+    if (leaves) document.dispatchEvent(new Event('resume'))
+    return result
+  }
+}
+
+/** The same for a service that answers at once. */
+export function instantService<Args extends unknown[], Result>(
+  run: (...args: Args) => Result,
+): (...args: Args) => Result {
+  return function call(...args) {
+    const settled = rehearsal.called?.(call, args)
+    return settled ? (settled.result as Result) : run(...args)
+  }
+}
+
+type View<Props, Answer> = new (...args: never) => {
+  $props: Props & { onAnswer?: (answer: Answer) => unknown }
+}
+
+/** Shows a component above the app until it emits `answer`. */
+export async function showView<Props extends object, Answer>(
+  load: () => Promise<{ default: View<Props, Answer> }>,
+  props: NoInfer<Props>,
+): Promise<Answer> {
+  const [{ createApp }, { default: view }] = await Promise.all([import('vue'), load()])
+  const place = document.body.appendChild(document.createElement('div'))
+  return new Promise((resolve) => {
+    const app = createApp(view, {
+      ...props,
+      onAnswer(answer: Answer) {
+        app.unmount()
+        place.remove()
+        resolve(answer)
+      },
+    })
+    app.mount(place)
+  })
+}
+
+export interface SheetProps {
+  /** The service's name. */
+  title: string
+  /** What the page handed over: texts, or a label with its value. Empty ones are left out. */
+  lines?: (string | undefined | [label: string, value: string | undefined])[]
+  picture?: string | Blob
+}
+
+/** Shows the sheet with one button an outcome. */
+export async function askSheet<Outcome>(
+  sheet: SheetProps & { outcomes: [text: string, value: Outcome][] },
+): Promise<Outcome> {
+  return (await showView(() => import('./sheets/Sheet.vue'), sheet)) as Outcome
+}
+
+/** Browsers open files, cameras and windows only right after a tap: without one, the sheet asks for it. */
+export async function afterTap(title: string, button: string): Promise<boolean> {
+  if (navigator.userActivation?.isActive !== false) return true
+  return askSheet({
+    title,
+    outcomes: [
+      [button, true],
+      ['取消', false],
+    ],
+  })
+}

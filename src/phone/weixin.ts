@@ -1,0 +1,97 @@
+// Sharing, mini programs and customer service chats.
+import { report, settings } from './start'
+import { askSheet, service, type Failure } from './standIn'
+
+export interface Shared {
+  kind: 'text' | 'page' | 'picture' | 'card'
+  title?: string
+  text?: string
+  /** For a card: what readers without programs open. */
+  link?: string
+  picture?: string | Blob
+  /** For a card: the page in the platform's own program. */
+  path?: string
+}
+
+const targets = {
+  chat: '发送给微信好友',
+  moments: '分享到微信朋友圈',
+  favourites: '收藏到微信',
+  qq: '发送给 QQ 好友',
+}
+
+/** True when the service confirms with "share:ok". */
+export const shareTo = service(
+  'shareTo',
+  (target: keyof typeof targets, what: Shared): Promise<boolean> =>
+    askSheet({
+      title: targets[target],
+      picture: what.picture,
+      lines: [what.title ?? '', what.text ?? '', ['页面', what.path], ['链接', what.link]],
+      outcomes: [
+        ['分享成功', true],
+        ['取消分享', false],
+      ],
+    }),
+  false,
+  { leaves: true },
+)
+
+/** What a program hands back to the app; "missing": not installed. */
+export type ProgramOutcome = 'wxpsuccess' | 'psuccess' | 'oksuccess' | 'missing' | undefined
+
+function programName(program: string): string {
+  const names: [id: string | undefined, name: string][] = [
+    [settings.MiniProgramOriginalId, '柚栈小程序'],
+    [settings.SiblingMiniProgramOriginalId, '柚栈精选小程序'],
+    [settings.ChatMiniProgramOriginalId, '柚栈聊天小程序'],
+    [settings.MeituanMiniProgramOriginalId, '美团小程序'],
+    [settings.ElemeMiniProgramOriginalId, '饿了么小程序'],
+    ['alipay', '支付宝小程序'],
+    ['qq', 'QQ 小程序'],
+  ]
+  return names.find(([id]) => id === program)?.[1] ?? '微信小程序'
+}
+
+/** Settles when the app is in front again. */
+export const openMiniProgram = service(
+  'openMiniProgram',
+  async (program: string, path?: string): Promise<ProgramOutcome> => {
+    const outcome = await askSheet<ProgramOutcome>({
+      title: programName(program),
+      lines: [
+        ['小程序', program],
+        ['页面', path],
+      ],
+      outcomes: [
+        ['付款成功，返回', 'wxpsuccess'],
+        ['任务完成，返回', 'psuccess'],
+        ['金币到手，返回', 'oksuccess'],
+        ['直接返回', undefined],
+        ['没有安装', 'missing'],
+      ],
+    })
+    await report('Program', { program, path, outcome })
+    return outcome
+  },
+  undefined,
+  { leaves: true },
+)
+
+export const openServiceChat = service(
+  'openServiceChat',
+  (corpId: string, link: string): Promise<Failure> =>
+    askSheet({
+      title: '微信客服',
+      lines: [
+        ['企业', corpId],
+        ['链接', link],
+      ],
+      outcomes: [
+        ['聊完返回', undefined],
+        ['打不开', '客服暂时无法接通'],
+      ],
+    }),
+  '',
+  { leaves: true },
+)

@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest'
+import { dateTime, dayName, secondsSince } from './dates'
+import { isIdNumber } from './checks'
+import { levelName, memberKey, referrerId } from './member'
+
+test.each([
+  ['346', 346],
+  ['800000346', 346],
+  [800000000, 800000000],
+  ['undefined', 0],
+  ['-3', 0],
+  ['', 0],
+])('a referrer %s is user %s', (value, id) => expect(referrerId(value)).toBe(id))
+
+test.each([
+  ['800000101', { ExtensionCode: '800000101' }],
+  ['13812345678', { Mobile: '13812345678' }],
+  ['12812345678', undefined],
+  ['700000101', undefined],
+  ['8000001011', undefined],
+])('%s names %o', (text, key) => expect(memberKey(text)).toEqual(key))
+
+test('times read as they stand on the clock', () => {
+  expect(dateTime('2026-01-05 08:03:09')).toBe('2026-01-05 08:03:09')
+  expect(dateTime('2026-01-05T08:03:09')).toBe('2026-01-05 08:03:09')
+  expect(secondsSince(1000, 91_900)).toBe(90)
+  expect([
+    dayName('2026-03-01T01:00:00', '2026-02-28T23:00:00'),
+    dayName('2026-03-09', '2026-03-01'),
+  ]).toEqual(['明天', '2026-03-09'])
+})
+
+test('levels and identity numbers', () => {
+  expect(levelName({ MemberLevel: 1, RecommendLevel: 3 })).toBe('初级店长(Vip.3)')
+  expect(['11010519491231002X', '110105194912310021', '1101051949'].map(isIdNumber)).toEqual([
+    true,
+    false,
+    false,
+  ])
+})

@@ -1,0 +1,34 @@
+// Who is who: invitation codes, levels, and what a typed text names.
+
+const inviteCodeBase = 800_000_000
+
+export const inviteCode = (Id: number) => inviteCodeBase + Id
+
+/** A referrer from outside is an Id or an invitation code; 0 when it is neither. */
+export function referrerId(value: string | number | undefined | null): number {
+  const number = Number(value)
+  if (!Number.isSafeInteger(number) || number <= 0) return 0
+  return number > inviteCodeBase ? number - inviteCodeBase : number
+}
+
+export const isMobile = (text: string) => /^1[3-9]\d{9}$/.test(text)
+/** Nine digits that begin with 8. */
+export const isInviteCode = (text: string) => /^8\d{8}$/.test(text) && Number(text) > inviteCodeBase
+
+/** What a person is looked up by: a code or a mobile; nothing for any other text. */
+export function memberKey(text: string): { ExtensionCode: string } | { Mobile: string } | undefined {
+  if (isInviteCode(text)) return { ExtensionCode: text }
+  if (isMobile(text)) return { Mobile: text }
+}
+
+export const memberLevels = ['普通用户', '初级店长', '中级店长', '高级店长', '合伙店长']
+
+/** "初级店长(Vip.3)" */
+export const levelName = (member: { MemberLevel?: number; RecommendLevel?: number }) =>
+  `${memberLevels[member.MemberLevel ?? 0] ?? memberLevels[0]}(Vip.${member.RecommendLevel ?? 0})`
+
+/** The name of a member of the 柚商 scheme; empty for all others. */
+export function schemeName(member: { IsJoin?: boolean; IsBoss?: boolean }): string {
+  if (!member.IsJoin) return ''
+  return member.IsBoss ? '柚商团长' : '柚商代理'
+}

@@ -1,0 +1,215 @@
+// What a goods costs a viewer in each buy mode, and what comes with it.
+import type { Flag, ShopGoods } from './goodsRecords'
+import { add, percentOf, round2, subtract, times } from './money'
+
+/** The user record has these; a visitor has plain prices. */
+export interface Viewer {
+  /** Store manager. */
+  IsShop: boolean
+  MemberLevel: number
+  LevelInfo?: readonly Rates[] | null
+}
+
+interface Rates {
+  Id: number
+  Commission1: number
+  Commission2: number
+  Commission3: number
+}
+
+export interface Prices {
+  ProductPrice: number
+  CostPrice: number
+  MarketPrice?: number
+  IsJoin?: Flag
+  IsJinPin?: Flag
+}
+
+const none: Rates = { Id: 0, Commission1: 0, Commission2: 0, Commission3: 0 }
+
+/** The percents of the viewer's own level. */
+export const ratesOf = ({ LevelInfo, MemberLevel }: Viewer): Rates =>
+  LevelInfo?.find(({ Id }) => Id === MemberLevel) ?? none
+
+const margin = ({ ProductPrice, CostPrice }: Prices) => subtract(ProductPrice, CostPrice)
+
+/** The member discount, not rounded yet. */
+export const discount = (goods: Prices, viewer: Viewer): number =>
+  percentOf(margin(goods), ratesOf(viewer).Commission1)
+
+/** The viewer pays the member price: a store manager, for goods with a margin. */
+export const paysMemberPrice = (goods: Prices, viewer: Viewer, exceptJoin = true): boolean =>
+  viewer.IsShop && goods.ProductPrice !== goods.CostPrice && !(exceptJoin && goods.IsJoin)
+
+/**
+ * What a goods list shows, not rounded yet. `addMarket` adds the market price of boutique goods,
+ * `exceptJoin` keeps packages of the 柚商 scheme at their price.
+ */
+export function memberPrice(
+  goods: Prices,
+  viewer: Viewer,
+  { addMarket = false, exceptJoin = false } = {},
+): number {
+  if (!paysMemberPrice(goods, viewer, exceptJoin)) return goods.ProductPrice
+  const market = addMarket && goods.IsJinPin ? (goods.MarketPrice ?? 0) : 0
+  return subtract(add(goods.ProductPrice, market), discount(goods, viewer))
+}
+
+// -- the goods page
+
+type PricedGoods = Prices & { ism?: Flag }
+
+/** Price under the title in buy mode `ism`. */
+export function priceIn(ism: number, goods: PricedGoods, viewer: Viewer): number {
+  return modePrice(ism, goods, viewer, true)
+}
+
+function modePrice(ism: number, goods: PricedGoods, viewer: Viewer, addMarket: boolean): number {
+  const { ProductPrice, IsJoin } = goods
+  if ((ism === 1 || ism === 3) && goods.ism) return ProductPrice
+  if (ism === 1) return round2(times(3, subtract(ProductPrice, discount(goods, viewer))))
+  if (ism === 2) return round2(times(10, ProductPrice))
+  if (ism === 5) return ProductPrice
+  if (IsJoin) return round2(ProductPrice)
+  if (!paysMemberPrice(goods, viewer)) return ProductPrice
+  return round2(memberPrice(goods, viewer, { addMarket }))
+}
+
+/** What stands behind that price. */
+export function priceNote(ism: number, goods: ShopGoods): string {
+  if (ism === 2) return '积分礼券'
+  if (goods.GiveFrozen > 0) return `送消费金：${goods.GiveFrozen}个`
+  return goods.HasOption ? '起' : ''
+}
+
+/** "已优惠¥20元", for store managers. */
+export function savingText(ism: number, goods: ShopGoods, viewer: Viewer): string {
+  if (ism !== 0 || !paysMemberPrice(goods, viewer)) return ''
+  const saved = percentOf(add(goods.MarketPrice, margin(goods)), ratesOf(viewer).Commission1)
+  return `已优惠¥${round2(saved)}元`
+}
+
+/** The merchant upgrade package gives the same points whatever it costs. */
+const upgradePackage = 1633
+const points = (goods: { Id: number }, amount: number) =>
+  goods.Id === upgradePackage ? 10000 : round2(amount)
+
+/** Livestock, water and raru goods have points of their own. */
+const isSpecial = ({ Type }: ShopGoods) => Type === 4 || Type === 5 || Type === 6
+
+/** "送100礼券", "送80积分": the labels under the price. */
+export function giftTexts(ism: number, goods: ShopGoods, viewer: Viewer): string[] {
+  if (ism === 2) return []
+  const { ProductPrice, IsJoin, IsJoinFl, IsAliGoods, GiveMiaoSha } = goods
+  const special = isSpecial(goods)
+  const hasMargin = ProductPrice !== goods.CostPrice
+  const texts: string[] = []
+  const give = (amount: number, what: string) => texts.push(`送${amount}${what}`)
+
+  if (!special && IsAliGoods && !IsJoin) give(priceIn(ism, goods, viewer), '礼券')
+  if (!IsAliGoods && GiveMiaoSha > 0) give(GiveMiaoSha, '礼券')
+  if (ism !== 7 && !special && hasMargin) {
+    if (IsJoin) give(points(goods, times(10, ProductPrice)), '积分')
+    else if (!IsJoinFl) give(modePrice(ism, goods, viewer, false), '积分')
+  }
+  if ((ism === 7 && IsJoin) || (IsJoinFl && hasMargin)) give(points(goods, times(3, ProductPrice)), '积分')
+  if (special) give(points(goods, times(3, subtract(ProductPrice, discount(goods, viewer)))), '积分')
+  return texts
+}
+
+/** The small texts under the buy button. */
+export function buyNotes(goods: ShopGoods, viewer: Viewer): string[] {
+  const { ProductPrice, IsJoin, Type } = goods
+  const notes: string[] = []
+  if (Type !== 5 && paysMemberPrice(goods, viewer)) {
+    notes.push(`${viewer.MemberLevel > 0 ? '立减' : '立省'}${round2(discount(goods, viewer))}元`)
+  }
+  if (IsJoin && Type !== 5) notes.push(`赠送 ${points(goods, times(10, ProductPrice))} 绿色积分`)
+  if (!IsJoin && Type === 5) notes.push(`赠送 ${round2(times(3, ProductPrice))} 绿色积分`)
+  return notes
+}
+
+// -- the spec picker. `bism` is the order mode of the button that opened it.
+
+/** The chosen option's own prices; absent for goods without options. */
+export type OptionPrices = Pick<Prices, 'ProductPrice' | 'CostPrice' | 'MarketPrice'>
+
+interface Mode {
+  ism: number
+  bism: number
+}
+
+export function pickerPrice({ ism, bism }: Mode, goods: ShopGoods, viewer: Viewer, option?: OptionPrices) {
+  const priced = { ...goods, ...option }
+  const { ProductPrice, IsJoin } = priced
+  if (bism === ism && (ism === 1 || ism === 3) && goods.ism) return ProductPrice
+  if (bism === 1 && ism === 1) {
+    const market = !option && goods.IsJinPin ? goods.MarketPrice : 0
+    return round2(times(3, subtract(add(ProductPrice, market), discount(priced, viewer))))
+  }
+  if (ism === 2) return round2(times(10, ProductPrice))
+  if (ism === 5 && !option) return ProductPrice
+  if (IsJoin && ism !== 4) return round2(ProductPrice)
+  if (paysMemberPrice(priced, viewer)) return round2(memberPrice(priced, viewer, { addMarket: true }))
+  return option ? round2(ProductPrice) : ProductPrice
+}
+
+/** "送12补贴" beside the picker's price. `shareid`: the page's referrer; `inScheme`: the user's `IsJoin`. */
+export function pickerGift(
+  { ism, bism }: Mode,
+  goods: ShopGoods,
+  viewer: Viewer & { IsJoin: boolean },
+  shareid: number,
+  option?: OptionPrices,
+): string {
+  const priced = { ...goods, ...option }
+  const forManager = !isSpecial(goods) && !shareid && paysMemberPrice(priced, viewer)
+  const forAgent = viewer.IsJoin && goods.IsJoin && ism === 4
+  if (bism !== 0 || ism === 5 || !(forManager || forAgent)) return ''
+  if (goods.IsJoin) return `送${points(goods, times(10, priced.ProductPrice))}积分`
+  const rate = option && !goods.IsAliGoods ? 20 : ratesOf(viewer).Commission2
+  const extra = goods.IsAliGoods ? times(0.2, priced.CostPrice) : 0
+  return `送${round2(add(percentOf(margin(priced), rate), extra))}补贴`
+}
+
+/** The struck price of the picker; nothing where none is shown. */
+export function pickerStruck(
+  { ism, bism }: Mode,
+  goods: ShopGoods,
+  viewer: Viewer,
+  option?: OptionPrices,
+): number | undefined {
+  const priced = { ...goods, ...option }
+  const shown = bism === 0 && ism !== 5 && !goods.IsJinPin && paysMemberPrice(priced, viewer, false)
+  return shown ? priced.MarketPrice || priced.ProductPrice : undefined
+}
+
+/** The name beside the picker's crown; nothing for viewers without one. */
+export function levelBadge(user: {
+  IsShop: boolean
+  IsJoin: boolean
+  JoinLevel: number
+  LevelName: string
+}): string | undefined {
+  if (!user.IsShop) return undefined
+  if (!user.IsJoin) return user.LevelName
+  return ['', '柚商代理'][user.JoinLevel] ?? '柚商团长'
+}
+
+// -- small ones
+
+/** Percent off for a member of the merchant's scheme who buys the package of a level. */
+export function joinDiscount(
+  levels: readonly { Level: number; Commission1: number; Commission2: number }[],
+  JoinLevel: number,
+): number {
+  const level = levels.findLast(({ Level }) => Level === JoinLevel)
+  if (!level) return 0
+  return level.Level === 2 || level.Level === 3
+    ? add(level.Commission1, level.Commission2)
+    : level.Commission2
+}
+
+/** "9999", "1万+", "10万+". */
+export const soldText = (Sales: number): string =>
+  Sales < 10_000 ? String(Sales) : `${Math.min(10, Math.floor(Sales / 10_000))}万+`

@@ -1,0 +1,29 @@
+// Puts the app together in the page's `#app`. Tests start it anew for each case.
+import { createApp } from 'vue'
+import { appShown, launchApp } from './App'
+import AppFrame from './framework/AppFrame.vue'
+import { guardPages, mayOpen } from './framework/navigation'
+import { signInRoute } from './framework/routes'
+import { readAddress } from './framework/address'
+import { isTab, startStack } from './framework/stack'
+import './framework/style.css'
+import { startPhone } from './phone/start'
+import { config } from './utils/config'
+import { postUrl } from './utils/httpClient'
+import { session } from './utils/session'
+
+document.addEventListener('resume', appShown)
+
+export function startApp() {
+  startPhone({ ...config, report: postUrl })
+  session.restore()
+  guardPages(() => session.signedIn)
+  const { path, query } = readAddress(location.hash)
+  // A signed-out user meets the sign-in page first, unless a link opened a page for everybody.
+  startStack((route) => (mayOpen(route) && (session.signedIn || !isTab(route)) ? route : signInRoute))
+  const app = createApp(AppFrame)
+  app.config.errorHandler = (error) => console.error(error)
+  app.mount('#app')
+  launchApp({ path, query })
+  return app
+}

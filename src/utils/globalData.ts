@@ -1,0 +1,60 @@
+// What lives only while the app runs. Pages leave values here for a tab that they switch to.
+import { reactive } from 'vue'
+
+export interface GlobalData {
+  /** The merchant that the user acts under; 3 is the platform's own shop. */
+  merchid: number
+  /** Who brought the user here; 0 nobody. */
+  shareid: number
+  /** The home tab's category to show; 1 leaves it as it is. */
+  idx: number
+  /** The local-life tab's category to show. */
+  sidx: number
+  /** The launch scene. */
+  scene: number
+  system: string
+  platform: 'android' | 'ios'
+  /** iOS: other goods, texts and permission steps. */
+  isIpx: boolean
+  hostName: string
+  /** Always 0 in the app; sent as `IsWx`. */
+  isWeixin: number
+  /** Times of the last advertisements and clock-ins. */
+  timer: number
+  timer1: number
+  timer2: number
+  timer3: number
+  /** The reward task that waits for the subsidy tab. */
+  isad: number
+  /** The centre that the subsidy tab shows: 0 start-up, 1 merchant. */
+  type: number
+  AType: number
+  /** Seconds left of the 600-second feed-video watch. */
+  tvideo: number
+  eggnum: number
+}
+
+const fresh = (): GlobalData => ({
+  merchid: 0,
+  shareid: 0,
+  idx: 1,
+  sidx: 0,
+  scene: 0,
+  system: '1',
+  platform: 'android',
+  isIpx: false,
+  hostName: '',
+  isWeixin: 0,
+  timer: 0,
+  timer1: Date.now(),
+  timer2: Date.now(),
+  timer3: 0,
+  isad: 0,
+  type: 0,
+  AType: 0,
+  tvideo: 600,
+  eggnum: 0,
+})
+
+export const globalData = reactive(fresh())
+export const resetGlobalData = () => Object.assign(globalData, fresh())

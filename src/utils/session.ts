@@ -1,0 +1,122 @@
+// Who is signed in: one reactive record that every page reads, kept in the device store.
+import { reactive, readonly } from 'vue'
+import { openPage } from '@/framework/navigation'
+import { readStore, writeStore } from '@/framework/store'
+import { signOutChat } from '@/phone/chat'
+import { config } from './config'
+import { globalData } from './globalData'
+import { postUrl, showNone, type Reply } from './httpClient'
+import { nobody, type UserData, type UserInfo } from './records'
+
+const state = reactive({
+  token: '',
+  user: { ...nobody } as UserInfo,
+  account: { ExtensionCode: '', payList: [], payment: '', AppType: 1 } as unknown as UserData,
+})
+
+/** Reads what an earlier run left; a token without its user counts as signed out. */
+function restore() {
+  const user = readStore<UserInfo>(config.UserInfo)
+  state.token = (user?.Id && readStore<string>(config.Token)) || ''
+  state.user = { ...nobody, ...(state.token ? user : {}) }
+  state.account = { ...state.account, ...readStore<UserData>(config.UserData) }
+}
+
+/** Changes fields of the user that the server has confirmed. */
+function patch(fields: Partial<UserInfo>) {
+  Object.assign(state.user, fields)
+  writeStore(config.UserInfo, state.user)
+}
+
+type UserReply = Reply & { UserInfo?: UserInfo[] }
+
+/** Reads the user again from the server; false when that gave none. */
+async function refresh(): Promise<boolean> {
+  const { token, account } = state
+  const reply = await postUrl<UserReply>('UserInfo/GetAUserInfo', { ExtensionCode: account.ExtensionCode })
+  const user = reply?.UserInfo?.[0]
+  if (!user?.Id || state.token !== token) return false
+  state.user = { ...nobody, ...user }
+  writeStore(config.UserInfo, state.user)
+  return true
+}
+
+/**
+ * Keeps what a sign-in answered and reads its user. Without a user nobody is signed in:
+ * the token goes again, the old state stays empty, and the user is told.
+ */
+async function signIn(account: UserData, shareid: number): Promise<boolean> {
+  writeStore(config.UserData, account)
+  writeStore(config.Token, account.Token)
+  writeStore(config.ImToken, account.ImToken)
+  const reply = await postUrl<UserReply & { TipsCode?: string }>('UserInfo/GetAUserInfo', {
+    ExtensionCode: account.ExtensionCode,
+    Shareid: shareid,
+  })
+  const user = reply?.UserInfo?.[0]
+  if (!user?.Id) {
+    forget()
+    showNone(reply?.Info || '登录没有完成，请检查网络后重试')
+    return false
+  }
+  writeStore(config.UserInfo, { ...user, TipsCode: reply?.TipsCode })
+  restore()
+  return true
+}
+
+function forget() {
+  writeStore(config.Token, '')
+  writeStore(config.UserInfo, '')
+  globalData.merchid = 0
+  globalData.shareid = 0
+  restore()
+}
+
+/** Ends the session on the server, then here. A refusal keeps the user signed in. */
+async function signOut(): Promise<void> {
+  const reply = await postUrl('UserInfo/GetLoginOut', { UserId: state.user.Id }, { loading: '正在退出' })
+  if (reply && !reply.Result) showNone(reply.Info)
+  if (reply?.Result) leave()
+}
+
+/** For an account whose session the server has ended already. */
+function leave() {
+  forget()
+  signOutChat()
+  openPage('pagesMember/index/login', {}, 'relaunch')
+}
+
+/** True when a mobile is bound; else opens the page that binds one. */
+function needMobile(sharer = state.user.AgentId): boolean {
+  if (state.user.Mobile) return true
+  const { Id, Unionid, OpenId, Avatar, NickName } = state.user
+  openPage('pagesMember/index/bindmob', {
+    id: Id,
+    shareid: sharer,
+    uid: Unionid,
+    oid: OpenId,
+    ava: Avatar,
+    nik: NickName,
+  })
+  return false
+}
+
+export const session = {
+  get signedIn() {
+    return !!state.token
+  },
+  /** The signed-in user; `Id` 0 and plain rights for a visitor. */
+  get user() {
+    return readonly(state.user) as Readonly<UserInfo>
+  },
+  get account() {
+    return readonly(state.account) as Readonly<UserData>
+  },
+  restore,
+  patch,
+  refresh,
+  signIn,
+  signOut,
+  leave,
+  needMobile,
+}

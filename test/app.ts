@@ -1,0 +1,220 @@
+// The app in a test page, with the local backend inside it. A test reads as a user's visit:
+//
+//   await openApp('pagesMember/setting/setting', { as: 101 })
+//   await tap('退出登陆')
+//   await sees('确定要退出账号吗？')
+import { userEvent } from 'vitest/browser'
+import { afterEach, expect, vi } from 'vitest'
+import type { App } from 'vue'
+import { createBackend } from '../backend'
+import { byId } from '../backend/db'
+import { signInReply } from '../backend/signIn'
+import { userRecord } from '../backend/users'
+import type { QueryValues } from '@/framework/navigation'
+import type { Route } from '@/framework/routes'
+import { writeQuery } from '@/framework/address'
+import { resetStack, top } from '@/framework/stack'
+import { overlay } from '@/framework/toast'
+import { startApp } from '@/start'
+import { config } from '@/utils/config'
+import { resetGlobalData } from '@/utils/globalData'
+
+type Backend = ReturnType<typeof createBackend>
+type Fault = { path: string; kind: 'fails' | 'refuses' | 'waits'; info?: string; ms?: number }
+
+let backend: Backend
+let app: App | undefined
+let faults: Fault[] = []
+let posts: { path: string; data: Record<string, unknown> }[] = []
+
+const realFetch = globalThis.fetch
+
+globalThis.fetch = async (input, init) => {
+  const request = new Request(input, init)
+  const { pathname } = new URL(request.url)
+  const path = pathname.replace(/^\/(api|services)\//, '')
+  if (path === pathname || !backend) return realFetch(input, init)
+  if (request.headers.get('content-type')?.includes('json')) {
+    posts.push({ path, data: (await request.clone().json()) as Record<string, unknown> })
+  }
+  const fault = faults.find((one) => one.path === path)
+  if (fault) faults.splice(faults.indexOf(fault), 1)
+  if (fault?.kind === 'fails') throw new TypeError('no network')
+  if (fault?.kind === 'refuses') return Response.json({ Result: false, Info: fault.info })
+  const answer = (await backend.answer(request)) ?? new Response('{}', { status: 404 })
+  if (fault?.kind === 'waits') await new Promise((resolve) => setTimeout(resolve, fault.ms))
+  return answer
+}
+
+/** Makes the next call of an endpoint end differently. */
+export const server = {
+  /** No answer: the network is gone. */
+  fails: (path: string) => void faults.push({ path, kind: 'fails' }),
+  refuses: (path: string, info: string) => void faults.push({ path, kind: 'refuses', info }),
+  /** It is done at once, but the answer comes late. */
+  waits: (path: string, ms = 500) => void faults.push({ path, kind: 'waits', ms }),
+  get db() {
+    return backend.db
+  },
+  /** A call of another user, or what a test needs to have happened before. */
+  call: <R = Record<string, unknown>>(path: string, data: object, as?: number) =>
+    backend.call(path, data, as === undefined ? '' : tokenOf(as)) as R,
+}
+
+/** What the app has sent to an endpoint since it was opened, call by call. */
+export const sent = (path: string) => posts.filter((post) => post.path === path).map(({ data }) => data)
+
+const tokenOf = (id: number) => signInReply(backend.db, byId(backend.db.users, id)!).Token
+
+/** What the device store of a signed-in user holds. */
+function signedIn(id: number): Record<string, unknown> {
+  const user = byId(backend.db.users, id)!
+  const account = signInReply(backend.db, user)
+  return {
+    [config.Token]: account.Token,
+    [config.ImToken]: account.ImToken,
+    [config.UserInfo]: userRecord(backend.db, user),
+    [config.UserData]: {
+      ...account,
+      payList: [{ type: 'wechat' }, { type: 'alipay' }],
+      payment: 'wxpay',
+      AppType: 1,
+      IsAlipayWeb: 0,
+    },
+  }
+}
+
+interface Visit {
+  /** The signed-in account; nobody without it. */
+  as?: number
+  query?: QueryValues
+  /** Changes the backend before the app starts. */
+  before?: (db: Backend['db']) => void
+  /** What an earlier run left in the device store. */
+  stored?: Record<string, unknown>
+}
+
+/** Starts the app anew at a page, on a fresh backend. */
+export async function openApp(route: Route, { as, query = {}, before, stored = {} }: Visit = {}) {
+  close()
+  backend = createBackend()
+  before?.(backend.db)
+  localStorage.clear()
+  const kept = { ...(as === undefined ? {} : signedIn(as)), ...stored }
+  for (const [key, value] of Object.entries(kept)) localStorage.setItem(key, JSON.stringify(value))
+  start(route, query)
+  await vi.waitFor(() => expect(front().textContent).not.toBe(''), 5000)
+}
+
+function start(route: Route, query: QueryValues) {
+  document.body.innerHTML = '<div id="app"></div>'
+  history.replaceState(null, '', `#/${route}${writeQuery(query)}`)
+  app = startApp()
+}
+
+/** Starts the app again on the same backend and device store, as after a restart of the phone. */
+export async function restartApp(route: Route = 'pages/index/index', query: QueryValues = {}) {
+  app?.unmount()
+  resetStack()
+  resetGlobalData()
+  start(route, query)
+  await vi.waitFor(() => expect(front().textContent).not.toBe(''), 5000)
+}
+
+function close() {
+  app?.unmount()
+  app = undefined
+  resetStack()
+  resetGlobalData()
+  Object.assign(overlay, { toast: undefined, masks: [] })
+  faults = []
+  posts = []
+}
+
+afterEach(close)
+
+// -- what the user sees and does
+
+/** The page in front. */
+export const route = () => top.value?.route
+export const query = () => top.value?.query
+
+const front = () => document.querySelector<HTMLElement>('.page:not(.covered)') ?? document.body
+
+/** Everything in view: the page in front, toasts, masks and the sheets of the phone. */
+const areas = () =>
+  [...document.body.children]
+    .flatMap((child) => (child.id === 'app' ? [...child.children] : [child]))
+    .filter((area) => !area.classList.contains('covered') && area.tagName !== 'SCRIPT') as HTMLElement[]
+
+const isSeen = (element: HTMLElement) => element.checkVisibility({ visibilityProperty: true })
+
+const fold = (text: string | null | undefined) => (text ?? '').replace(/\s+/g, ' ').trim()
+
+/** The innermost visible elements with a text, the exact ones first, the topmost layer first. */
+function find(wanted: string | RegExp): HTMLElement[] {
+  const fits = (text: string) => (typeof wanted === 'string' ? text.includes(wanted) : wanted.test(text))
+  const found = areas()
+    .reverse()
+    .flatMap((area) => [area, ...area.querySelectorAll<HTMLElement>('*')])
+    .filter((element) => {
+      const label = element.getAttribute('aria-label')
+      if (!(label && fits(label)) && !fits(fold(element.textContent))) return false
+      return ![...element.children].some((child) => fits(fold(child.textContent))) && isSeen(element)
+    })
+  const exact = found.filter((element) =>
+    [fold(element.textContent), element.getAttribute('aria-label')].includes(String(wanted)),
+  )
+  return [...exact, ...found.filter((element) => !exact.includes(element))]
+}
+
+async function first(find: () => HTMLElement | undefined, name: string): Promise<HTMLElement> {
+  return vi.waitFor(() => {
+    const element = find()
+    if (!element) throw new Error(`"${name}" is not to be seen. In view: ${view().slice(0, 1500)}`)
+    return element
+  }, 4000)
+}
+
+/** All visible text, for messages and broad checks. */
+export const view = () =>
+  areas()
+    .map((area) => fold(area.innerText))
+    .join(' | ')
+
+/** Taps what carries the text (or label); `nth` chooses among several. */
+export async function tap(text: string | RegExp, nth = 0) {
+  await userEvent.click(await first(() => find(text)[nth], String(text)))
+}
+
+/** Types into the field with this placeholder or label, in place of what it held. */
+export async function type(field: string, text: string) {
+  const input = await first(
+    () =>
+      areas()
+        .reverse()
+        .flatMap((area) => [...area.querySelectorAll<HTMLInputElement>('input, textarea')])
+        .find(
+          (one) =>
+            [one.placeholder, one.ariaLabel, one.name].some((name) => name?.includes(field)) && isSeen(one),
+        ),
+    field,
+  )
+  await userEvent.fill(input, text)
+}
+
+/** Waits until a text is in view. */
+export const sees = (text: string | RegExp) => first(() => find(text)[0], String(text))
+
+/** Waits until a text has gone. */
+export const gone = (text: string | RegExp) =>
+  vi.waitFor(() => expect(find(text).length, `"${text}" is still to be seen`).toBe(0), 4000)
+
+/** Waits until a page is in front. */
+export const arrives = (page: Route) => vi.waitFor(() => expect(route()).toBe(page), 4000)
+
+/** Waits until something holds. */
+export const until = (check: () => unknown) => vi.waitFor(check, 4000)
+
+export const storedUnder = (key: keyof typeof config | (string & {})) =>
+  JSON.parse(localStorage.getItem(String(config[key as keyof typeof config] ?? key)) || 'null') as unknown

@@ -1,0 +1,39 @@
+// Settles the phone's services in page tests, in place of their sheets, and tells what pages asked of them.
+import { beforeEach } from 'vitest'
+import { rehearsal } from '@/phone/standIn'
+import type { Notice } from '@/phone/notices'
+import { arrive } from '@/phone/notices'
+
+type Service<Args extends unknown[], Result> = (...args: Args) => Result
+
+let planned: { service: unknown; result: unknown; delay: number }[] = []
+let made: { service: unknown; args: unknown[] }[] = []
+
+beforeEach(() => {
+  planned = []
+  made = []
+})
+
+rehearsal.called = (service, args) => {
+  made.push({ service, args })
+  const plan = planned.find((one) => one.service === service)
+  if (!plan) return undefined
+  planned.splice(planned.indexOf(plan), 1)
+  return { result: plan.result, ready: new Promise((resolve) => setTimeout(resolve, plan.delay)) }
+}
+
+/** Ends the next call of a service so, after `delay` ms. */
+export function next<Args extends unknown[], Result>(
+  service: Service<Args, Result>,
+  result: NoInfer<Awaited<Result>>,
+  delay = 0,
+): void {
+  planned.push({ service, result, delay })
+}
+
+/** What pages handed to a service in this test, call by call. */
+export const calls = <Args extends unknown[], Result>(service: Service<Args, Result>): Args[] =>
+  made.filter((call) => call.service === service).map((call) => call.args as Args)
+
+/** A notice from the server; `tapped` in the phone's own list while the app was away. */
+export const noticeArrives = (notice: Notice, tapped = false): void => arrive(notice, tapped)
