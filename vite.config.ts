@@ -6,6 +6,7 @@ import IconsResolver from 'unplugin-icons/resolver'
 import Icons from 'unplugin-icons/vite'
 import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
+import manifest from './package.json' with { type: 'json' }
 import { findBrowser } from './scripts/browser.ts'
 import { localBackend } from './scripts/localBackend.ts'
 
@@ -14,13 +15,12 @@ const port = Number(process.env.PORT) || 5173
 
 const browser = process.env.VITEST ? await findBrowser() : {}
 
-const ready = [
-  'vue',
-  'vant/es',
-  'vant/es/*/style/index',
-  ...['hmac', 'legacy', 'sha2', 'utils'].map((part) => `@noble/hashes/${part}.js`),
-  ...['@vant/area-data', 'address-parse', 'dompurify', 'jsbarcode', 'jsqr', 'qrcode'],
-]
+// Made ready before the first page asks, not by a reload in the middle of it.
+const ready = Object.keys(manifest.dependencies).flatMap((name) => {
+  if (name === 'vant') return ['vant/es', 'vant/es/*/style/index']
+  if (name === '@noble/hashes') return ['hmac', 'legacy', 'sha2', 'utils'].map((part) => `${name}/${part}.js`)
+  return name
+})
 
 export default defineConfig({
   plugins: [
@@ -36,8 +36,7 @@ export default defineConfig({
   resolve: { alias: { '@': folder('src'), '~backend': folder('backend'), '~test': folder('test') } },
   // Test runs side by side look for a free port of their own.
   server: { port, strictPort: !process.env.VITEST, host: '127.0.0.1' },
-  // Made ready before the first page asks, not by a reload in the middle of it.
-  optimizeDeps: { include: ready },
+  optimizeDeps: { include: ready, noDiscovery: true },
   preview: { port, strictPort: true, host: '127.0.0.1' },
   build: { target: 'es2022', chunkSizeWarningLimit: 900 },
   test: {

@@ -89,41 +89,81 @@ test('an order that adds up is taken once: stock and cart fall, the balance pays
   })
 })
 
-test.each<[what: string, head: Fields, lines: () => Fields[], ism?: number]>([
-  ['a lowered price', { GoodsPrice: 2, Price: 8 }, () => [line('明前毫茶', 2, { ProductPrice: 1 })]],
-  ['a lowered total', { GoodsPrice: 256, Price: 100 }, () => [line('明前毫茶', 2)]],
-  ['freight left out', { GoodsPrice: 256, Price: 256 }, () => [line('明前毫茶', 2)]],
-  ['a discount for nobody', { GoodsPrice: 256, DiscountPrice: 20, Price: 242 }, () => [line('明前毫茶', 2)]],
+test.each<[what: string, info: string, head: Fields, lines: () => Fields[], ism?: number]>([
+  [
+    'a lowered price',
+    '商品价格有变动',
+    { GoodsPrice: 2, Price: 8 },
+    () => [line('明前毫茶', 2, { ProductPrice: 1 })],
+  ],
+  [
+    'a lowered total',
+    '应付金额有变动，应为262',
+    { GoodsPrice: 256, Price: 100 },
+    () => [line('明前毫茶', 2)],
+  ],
+  [
+    'freight left out',
+    '应付金额有变动，应为262',
+    { GoodsPrice: 256, Price: 256 },
+    () => [line('明前毫茶', 2)],
+  ],
+  [
+    'a discount for nobody',
+    '会员优惠有变动',
+    { GoodsPrice: 256, DiscountPrice: 20, Price: 242 },
+    () => [line('明前毫茶', 2)],
+  ],
   [
     'a deduction that the goods do not allow',
+    '消费金抵扣金额有变动',
     { GoodsPrice: 256, DeductCredit4: 50, Price: 212 },
     () => [line('明前毫茶', 2)],
   ],
   [
     'an invented subsidy',
+    '消费补贴有变动',
     { GoodsPrice: 256, Price: 262 },
     () => [line('明前毫茶', 2, { Commission1: 99, AgentId1: 123 })],
   ],
-  ['a negative count', { GoodsPrice: -128, Price: -122 }, () => [line('明前毫茶', -1)]],
-  ['more than the stock', { GoodsPrice: 128_000, Price: 128_006 }, () => [line('明前毫茶', 1000)]],
+  ['a negative count', '购买数量不正确', { GoodsPrice: -128, Price: -122 }, () => [line('明前毫茶', -1)]],
+  [
+    'more than the stock',
+    '库存不足',
+    { GoodsPrice: 128_000, Price: 128_006 },
+    () => [line('明前毫茶', 1000)],
+  ],
   [
     'more than a member may buy',
+    '会员总限购2双',
     { GoodsPrice: 777, Price: 783 },
     () => [line('商务皮鞋', 3, { OptionName: '41' })],
   ],
   [
     'an option that does not exist',
+    '没有该规格',
     { GoodsPrice: 259, Price: 265 },
     () => [line('商务皮鞋', 1, { OptionName: '50' })],
   ],
-  ['goods off the shelf', { GoodsPrice: 59, Price: 65 }, () => [line('去年款卫衣', 1)]],
-  ['goods for agents only', { GoodsPrice: 468, Price: 474 }, () => [line('采购装山茶油', 1)]],
-  ['vouchers without the pay password', { GoodsPrice: 1180, Price: 0 }, () => [line('阳山水蜜桃', 1)], 2],
-  ['more vouchers than held', { GoodsPrice: 11_800, Price: 0, Pwd }, () => [line('阳山水蜜桃', 10)], 2],
-])('%s is refused and changes nothing', (_what, head, lines, ism) => {
+  ['goods off the shelf', '商品已经下架', { GoodsPrice: 59, Price: 65 }, () => [line('去年款卫衣', 1)]],
+  ['goods for agents only', '只限代理采购', { GoodsPrice: 468, Price: 474 }, () => [line('采购装山茶油', 1)]],
+  [
+    'vouchers without the pay password',
+    '支付密码不正确',
+    { GoodsPrice: 1180, Price: 0 },
+    () => [line('阳山水蜜桃', 1)],
+    2,
+  ],
+  [
+    'more vouchers than held',
+    '余额不足',
+    { GoodsPrice: 11_800, Price: 0, Pwd },
+    () => [line('阳山水蜜桃', 10)],
+    2,
+  ],
+])('%s is refused and changes nothing', (_what, info, head, lines, ism) => {
   const before = holdings()
-  const reply = order(head, lines(), ism); console.log(_what, '=>', reply.Info)
-  expect(reply).toMatchObject({ Result: false, Info: expect.stringMatching(/./) })
+  expect(order(head, lines(), ism)).toMatchObject({ Result: false, Info: expect.stringContaining(info) })
   expect(holdings()).toEqual(before)
 })
 

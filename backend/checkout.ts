@@ -1,19 +1,18 @@
 // From the chosen goods to an order: freight rules and balances for the checkout, then the signed order.
 import { checkPayPassword } from './account'
-import { book, byId, createOrder, settle, type Db } from './db'
+import { book, settle, type Db } from './db'
 import { number, record, records, text, type Fields } from './fields'
 import { freightRule } from './freight'
 import { boughtCount, cartCount, findGoods } from './goods'
 import { isOnSale } from './goodsLists'
-import { addStock, optionOf } from './goodsOptions'
-import type { Goods } from './goodsRecords'
-import type { Order, OrderPart } from './orderRecords'
-import { buyModes, fen, lineSums, total, yuan, type LineSums, type Wanted } from './orderSums'
+import { optionOf } from './goodsOptions'
+import { orderGoods } from './goodsOrders'
+import type { Order } from './orderRecords'
+import { buyModes, fen, total, type Wanted } from './orderSums'
+import { mustSellFirst } from './scheme'
 import { openSigned } from './signedOrders'
 import { refuse, type Topic } from './topic'
 import type { User } from './userRecords'
-
-type Line = Wanted & LineSums & { sent: Fields }
 
 function wantedLine(db: Db, sent: Fields): Wanted {
   const goods = findGoods(db, number(sent.GoodsId))
@@ -26,7 +25,7 @@ function wantedLine(db: Db, sent: Fields): Wanted {
   if (number(sent.MerchId) !== goods.MerchId || fen(number(sent.ProductPrice)) !== fen(choice.ProductPrice)) {
     refuse('商品价格有变动，请重新下单')
   }
-  return { goods, choice, OptionName, OptionJson: text(sent.OptionJson), count }
+  return { goods, choice, OptionName, count }
 }
 
 function checkLimits(db: Db, buyer: User, lines: Wanted[]) {
@@ -35,6 +34,7 @@ function checkLimits(db: Db, buyer: User, lines: Wanted[]) {
     const count = total(same, (line) => line.count)
     const { Unit, MinBuy, MaxBuy, UserMaxBuy } = goods
     if (goods.IsJoinFl && !buyer.IsJoin) refuse('该商品为柚商福利商品，只限代理采购')
+    if (mustSellFirst(db, buyer, goods)) refuse('未完成销售3个绿色套餐，不支持重复购买绿色套餐')
     if (count + cartCount(db, buyer, goods.Id) < MinBuy) refuse(`${MinBuy}${Unit}起购，请确定购买`)
     if (MaxBuy && count > MaxBuy) refuse(`每人限购${MaxBuy}${Unit}`)
     if (UserMaxBuy && count + boughtCount(db, buyer, goods.Id) > UserMaxBuy)
@@ -49,98 +49,31 @@ function checkLimits(db: Db, buyer: User, lines: Wanted[]) {
 
 /** Refuses amounts that the shop's own records don't give. */
 function expectAmount(what: string, sent: unknown, due: number) {
-  if (fen(number(sent)) !== due) refuse(`${what}有变动，应为${yuan(due)}，请重新下单`)
+  if (fen(number(sent)) !== fen(due)) refuse(`${what}有变动，应为${due}，请重新下单`)
 }
 
-/** What each shop gets. */
-function partOf(MerchId: number, lines: Line[], ism: number, Remark: string): OrderPart {
-  const own = lines.filter(({ goods }) => goods.MerchId === MerchId)
-  const [price, discount, freight] = (['price', 'discount', 'freight'] as const).map((kind) =>
-    total(own, (line) => line[kind]),
-  ) as [number, number, number]
-  return {
-    MerchId,
-    Price: yuan(ism === buyModes.vouchers ? freight : price - discount + freight),
-    GoodsPrice: yuan(price),
-    DispatchPrice: yuan(freight),
-    DiscountPrice: yuan(discount),
-    Remark,
-  }
-}
-
-function orderLine({
-  goods,
-  choice,
-  OptionName,
-  count,
-  price,
-  discount,
-  sent,
-}: Line): Order['lines'][number] {
-  return {
-    GoodsId: goods.Id,
-    MerchId: goods.MerchId,
-    Title: goods.Title,
-    Thumb: choice.picture || goods.Thumb,
-    OptionName,
-    Total: count,
-    ProductPrice: choice.ProductPrice,
-    MemberPrice: number(sent.MemberPrice),
-    Price: yuan(price - discount),
-    AgentId1: number(sent.AgentId1),
-    Commission1: number(sent.Commission1),
-    IsSeven: !!goods.IsSeven,
-    DeliveryDay: goods.DeliveryDay,
-    taken: goods.TotalCnf === 0 ? count : 0,
-  }
-}
-
-/** The subsidy of the whole order stands on every line. */
-function checkSubsidy(lines: Line[]) {
-  const allowed = [0, total(lines, (line) => line.subsidy), total(lines, (line) => line.wholesaleSubsidy)]
-  if (lines.some(({ sent }) => !allowed.includes(fen(number(sent.Commission1)))))
-    refuse('消费补贴有变动，请重新下单')
-}
-
-function orderGoods(db: Db, buyer: User, head: Fields, sentLines: Fields[], ism: number): Order {
-  const address = addressIn(head)
-  const lines: Line[] = sentLines.map((sent) => {
-    const wanted = wantedLine(db, sent)
-    return { ...wanted, ...lineSums(db, buyer, ism, address.Province, wanted), sent }
-  })
-  if (!lines.length) refuse('请先挑选商品')
-  checkLimits(db, buyer, lines)
-  checkSubsidy(lines)
+function takeOrder(db: Db, buyer: User, head: Fields, sentLines: Fields[], ism: number): Order {
+  const wanted = sentLines.map((sent) => wantedLine(db, sent))
+  if (!wanted.length) refuse('请先挑选商品')
+  checkLimits(db, buyer, wanted)
 
   const remarks = records(head.MerchList)
-  const remarkFor = (MerchId: number) =>
-    text(remarks.find((part) => number(part.MerchId) === MerchId)?.Remark)
-  const merchants = [...new Set(lines.map(({ goods }) => goods.MerchId))]
-  const parts = merchants.map((MerchId) => partOf(MerchId, lines, ism, remarkFor(MerchId)))
-  const sum = (kind: 'Price' | 'GoodsPrice' | 'DiscountPrice' | 'DispatchPrice') =>
-    total(parts, (part) => fen(part[kind]))
-
   const deduction = fen(number(head.DeductCredit4))
-  if (deduction < 0 || deduction > total(lines, (line) => line.allowance))
-    refuse('消费金抵扣金额有变动，请重新下单')
-  expectAmount('商品总计', head.GoodsPrice, sum('GoodsPrice'))
-  expectAmount('会员优惠', head.DiscountPrice, sum('DiscountPrice'))
-  expectAmount('应付金额', head.Price, sum('Price') - deduction)
-
-  const order = createOrder(db, buyer, 'goods', {
-    ...address,
-    MerchId: parts[0]!.MerchId,
-    ism,
-    Price: yuan(sum('Price') - deduction),
-    GoodsPrice: yuan(sum('GoodsPrice')),
-    DispatchPrice: yuan(sum('DispatchPrice')),
-    DiscountPrice: yuan(sum('DiscountPrice')),
-    DeductCredit4: yuan(deduction),
-    Remark: parts[0]!.Remark,
-    lines: lines.map(orderLine),
-    parts: parts.length > 1 ? parts : [],
+  // The subsidy of the whole order stands on every line.
+  const Commission1 = number(sentLines[0]?.Commission1)
+  const AgentId1 = number(sentLines.find((line) => number(line.AgentId1))?.AgentId1)
+  const { order, lines } = orderGoods(db, buyer, {
+    ...{ address: addressIn(head), ism, wanted, deduction, commission: { AgentId1, Commission1 } },
+    remarkFor: (MerchId) => text(remarks.find((part) => number(part.MerchId) === MerchId)?.Remark),
   })
-  takeFromShop(db, buyer, order)
+
+  const subsidies = [0, total(lines, (line) => line.subsidy), total(lines, (line) => line.wholesaleSubsidy)]
+  if (!subsidies.includes(fen(Commission1))) refuse('消费补贴有变动，请重新下单')
+  const allowance = total(lines, (line) => line.allowance)
+  if (deduction < 0 || deduction > allowance) refuse('消费金抵扣金额有变动，请重新下单')
+  expectAmount('商品总计', head.GoodsPrice, order.GoodsPrice)
+  expectAmount('会员优惠', head.DiscountPrice, order.DiscountPrice)
+  expectAmount('应付金额', head.Price, order.Price)
   return order
 }
 
@@ -150,17 +83,6 @@ function addressIn(head: Fields) {
   if (!RealName || !Mobile) refuse('请先确定选择收货地址')
   if (!Province || !City || !Area) refuse('地址不完整，请重新选择')
   return { RealName, Mobile, Province, City, Area, Street: text(head.Street), Address: text(head.Address) }
-}
-
-/** The pieces leave the stock and the cart. */
-function takeFromShop(db: Db, buyer: User, order: Order) {
-  for (const { GoodsId, OptionName, taken } of order.lines) {
-    const goods = byId<Goods>(db.goods, GoodsId)
-    if (goods && taken) addStock(goods, OptionName, -taken)
-    db.cart = db.cart.filter(
-      (line) => line.UserId !== buyer.Id || line.GoodsId !== GoodsId || line.OptionId !== OptionName,
-    )
-  }
 }
 
 /** Takes what vouchers and consumption funds pay at once; an order with nothing left to pay is settled. */
@@ -205,7 +127,7 @@ export const checkout: Topic = {
       const claims = openSigned(db, request, 'OrderInfo')
       const head = record(claims.json_Order)
       const lines = records(claims.json_OrderChild)
-      const order = orderGoods(db, user, head, lines, number(request.ism))
+      const order = takeOrder(db, user, head, lines, number(request.ism))
       payInAdvance(db, user, order, head.Pwd)
       return { CommInfo: order.OrderSn }
     },

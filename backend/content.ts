@@ -50,7 +50,7 @@ export const content: Topic = {
         IosCode: code,
         VersionName: db.newRelease ? '1.2.0' : '1.1.31',
         NewFeature: '1. 首页打开更快\n2. 修复已知问题',
-        ApkUrl: `${db.host}static/youzhan.apk`,
+        ApkUrl: `${db.host}services/youzhan.apk`,
         IosUrl: 'https://apps.apple.com/cn/app/id0000000000',
         IosVCode: 0,
         UpgradeType: 1,

@@ -5,9 +5,11 @@ import { dayTables } from './dayRecords'
 import { goodsTables } from './goodsRecords'
 import { noticeTables } from './notices'
 import { orderKinds, orderTables, type Order, type OrderKind } from './orderRecords'
+import { rewardTables } from './rewardRecords'
 import { stickerTables } from './stickerRecords'
 import { refuse, type Topic } from './topic'
 import { uploadTables } from './uploads'
+import { visitTables } from './visitRecords'
 import { userTables, type Balances, type MemberCard, type User } from './userRecords'
 
 /** Each topic's empty tables. */
@@ -21,6 +23,8 @@ const emptyTables = () => ({
   ...dayTables(),
   ...noticeTables(),
   ...stickerTables(),
+  ...rewardTables(),
+  ...visitTables(),
   ...switches(),
 })
 
@@ -31,6 +35,8 @@ const switches = () => ({
   splash: false,
   /** WeChat and Alipay payments go through the platform's mini program. */
   miniPay: false,
+  /** The wholesale marketplace answers. */
+  offersReady: true,
   host: typeof location === 'undefined' ? '' : `${location.origin}/`,
 })
 
@@ -165,6 +171,8 @@ export function createOrder(
     Address: '',
     Remark: '',
     RemarkSaler: '',
+    CloseReason: '',
+    AliOrderSn: '',
     OrderCode: '',
     CreateTime,
     PayTime: '',
@@ -172,6 +180,11 @@ export function createOrder(
     lines: [],
     parts: [],
     parcels: [],
+    refund: null,
+    refunded: 0,
+    newAddress: null,
+    urged: false,
+    shared: false,
     hiddenFrom: [],
     ...fields,
   })

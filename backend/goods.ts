@@ -61,15 +61,18 @@ export const boughtCount = (db: Db, buyer: User, GoodsId: number) =>
     .filter((line) => line.GoodsId === GoodsId)
     .reduce((sum, { Total }) => sum + Total, 0)
 
+const subCategories = (Pcate: unknown) => ({
+  ShopCategoryList: categories
+    .filter(({ parent }) => parent === number(Pcate) && parent > 0)
+    .map(({ Id, TypeName }) => ({ Id, TypeName, Thumb: picture('goods', TypeName) })),
+})
+
 const hotWords = ['水蜜桃', '连衣裙', '耳机', '坚果', '空气炸锅', '面膜', '拉杆箱', '大米']
 
 export const goods: Topic = {
   endpoints: {
-    'Public/ShopInfo/GetIndexCategory': open((_db, _user, { Pcate }) => ({
-      ShopCategoryList: categories
-        .filter(({ parent }) => parent === number(Pcate) && parent > 0)
-        .map(({ Id, TypeName }) => ({ Id, TypeName, Thumb: picture('goods', TypeName) })),
-    })),
+    'Public/ShopInfo/GetIndexCategory': open((_db, _user, { Pcate }) => subCategories(Pcate)),
+    'AliCallBack/GetAliIndexCategory': open((_db, _user, { Pcate }) => subCategories(Pcate)),
 
     'Public/ShopInfo/GetMiniIndexShopGoodsInfo': open((db, _user, request) => {
       const condition = text(request.Condition)
@@ -83,6 +86,20 @@ export const goods: Topic = {
 
     'ShopInfo/GetShopGoodsDetails': open((db, user, { Id }) => goodsPage(db, number(Id), user)),
     'Public/ShopInfo/GetShareShopGoodsDetails': open((db, user, { Id }) => goodsPage(db, number(Id), user)),
+
+    /** `IsJoin` here: the user is in a store manager's team, and may share. */
+    'ShopInfo/GetShareShopGoods': (db, user, { Id }) => ({
+      ShopGoods: goodsPage(db, number(Id), user).ShopGoods,
+      IsJoin: user.IsShop || user.BAgentId > 0,
+    }),
+
+    /** The offer of the day. */
+    'Public/UserInfo/GetGoods': open((db) => {
+      const offers = listed(db).filter(({ IsAliGoods, Total }) => IsAliGoods && Total > 0)
+      const offer = offers[new Date(db.now()).getDate() % offers.length] ?? refuse('今日特价已售完')
+      const { Id, ShortTitle, Thumb, ProductPrice, CostPrice } = offer
+      return { Id, ShortTitle, Thumb, ProductPrice, CostPrice }
+    }),
 
     'ShopInfo/GetSearchGoodsInfo': open((db, _user, request) => {
       const found = listed(db).filter(

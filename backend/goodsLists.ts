@@ -30,6 +30,8 @@ const card = (goods: Goods) => ({
   IsJoinFl: goods.IsJoinFl,
   JoinLevel: goods.JoinLevel,
   GiveMiaoSha: goods.GiveMiaoSha,
+  GiveFrozen: goods.GiveFrozen,
+  FrozenFree: goods.FrozenFree,
   ism: goods.ism,
   GetM: !goods.IsJoin && goods.ProductPrice !== goods.CostPrice ? 1 : 0,
 })

@@ -41,7 +41,24 @@ export interface OrderLine {
   DeliveryDay: string
   /** Pieces that it took out of the stock. */
   taken: number
+  /** What one piece cost the merchant. */
+  cost: number
+  /** Given with it once it was paid; it goes back with the goods. */
+  gifts: Pick<Balances, 'MiaoShaCredit' | 'Frozen_balance'>
+  /** Paid back alone. */
+  refunded: boolean
 }
+
+/** A refund that the buyer asked for. */
+export interface RefundRequest {
+  ApplyPrice: number
+  /** 0 money only, 1 with return, 2 exchange. */
+  Rtype: number
+  Reason: string
+  Imgs: string
+}
+
+export type Recipient = Pick<Order, 'RealName' | 'Mobile' | 'Province' | 'City' | 'Area' | 'Address'>
 
 /** One shop's share of an order over several. */
 export interface OrderPart {
@@ -54,12 +71,14 @@ export interface OrderPart {
 }
 
 export interface Parcel {
+  /** The carrier's code; "ZT" is fetched at the store. */
+  Express: string
   ExpressCom: string
   ExpressSn: string
-  /** Indexes of the order's lines; all of them when empty. */
+  /** Indexes of the order's lines. */
   lines: number[]
-  time: string
-  delivered: boolean
+  /** Where it was, the oldest first. */
+  steps: { acceptTime: string; remark: string }[]
 }
 
 export interface Order {
@@ -102,6 +121,9 @@ export interface Order {
   Address: string
   Remark: string
   RemarkSaler: string
+  CloseReason: string
+  /** The number under which a wholesale supplier ships it. */
+  AliOrderSn: string
   /** Shown at the store to fetch what was ordered. */
   OrderCode: string
 
@@ -113,6 +135,15 @@ export interface Order {
   /** Empty unless it is still to be paid and goes to several shops. */
   parts: OrderPart[]
   parcels: Parcel[]
+  refund: RefundRequest | null
+  /** Paid back so far. */
+  refunded: number
+  /** An address that waits for the merchant's yes. */
+  newAddress: Recipient | null
+  /** The buyer asked to have it shipped at last. */
+  urged: boolean
+  /** The merchant got his share at once. */
+  shared: boolean
   /** Users who deleted it from their lists. */
   hiddenFrom: number[]
 }

@@ -20,7 +20,6 @@ export interface Wanted {
   goods: Goods
   choice: Choice
   OptionName: string
-  OptionJson: string
   count: number
 }
 
@@ -62,6 +61,8 @@ export function lineSums(
 
   return {
     price,
+    /** Of one piece. */
+    memberPrice: part(memberPrice, 100 * count),
     discount: discounted ? part(margin * discountRate * count, 100) : 0,
     subsidy,
     /** With what wholesale goods add when they are bought on their own page. */

@@ -1,11 +1,31 @@
 // Finding people and naming one's inviters.
-import { text } from './fields'
+import type { Db } from './db'
+import { number, text, type Fields } from './fields'
 import { setInviter } from './signIn'
 import { open, refuse, type Topic } from './topic'
-import { findPerson } from './users'
+import type { User } from './userRecords'
+import { findPerson, inviteCodeBase } from './users'
+
+/** An inviter in a merchant's scheme has joined it, and is somebody else. */
+function schemeInviter(db: Db, user: User, { ExtensionCode, Mobile }: Fields): User {
+  const person = findPerson(db, text(ExtensionCode) || text(Mobile)) ?? refuse('请输入正确的手机号/邀请码')
+  if (person === user) refuse('推荐人不能为自己')
+  if (!person.IsJoin) refuse('该用户还不是消费商，请重新输入')
+  return person
+}
 
 export const people: Topic = {
   endpoints: {
+    'UserInfo/GetAgentUserInfo': (db, user, request) => {
+      const { Id, Avatar, NickName, Mobile } = schemeInviter(db, user, request)
+      return { JoinId: String(inviteCodeBase + Id), Avatar, NickName, Mobile }
+    },
+    'UserInfo/GetJoinUserInfo': (db, user, request) => {
+      const { Id } = schemeInviter(db, user, request)
+      user.schemeAgents[number(request.MerchId)] = Id
+      return { Id }
+    },
+
     // By code or mobile; some pages put a code into `Mobile`.
     'UserInfo/GetZzUserInfo': open((db, user, { ExtensionCode, Mobile }) => {
       const person = findPerson(db, text(ExtensionCode) || text(Mobile))

@@ -50,6 +50,8 @@ const services: Record<string, (form: FormData, db: Db, request: Request) => obj
   '/idcard': async (form) => words((await showsBack(form)) ? idBack : idFront),
   '/business_license': () => words(licence),
   '/bankcard': () => ({ result: { bank_card_number: '6222021103012345678', bank_name: '工商银行' } }),
+  // Large enough to see the download advance.
+  '/youzhan.apk': () => new Response(new Uint8Array(3_500_000)),
   '/weapp/login': () => ({ code: 0, data: { sessionKey: 'local' } }),
   '/text_censor/v2/user_defined': (form) =>
     String(form.get('text')).includes(refusedWord)

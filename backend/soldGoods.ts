@@ -1,10 +1,11 @@
 // What paid goods bring about: stock and sales, gifts, levels, and one order for each shop.
-import { book, byId, createOrder, type Db } from './db'
+import { book, byId, createOrder, round2, type Db } from './db'
 import { addStock } from './goodsOptions'
 import type { Goods } from './goodsRecords'
 import { promote } from './levels'
 import type { Order, OrderLine } from './orderRecords'
 import { buyModes, fen, shareOut, yuan } from './orderSums'
+import { openJoinLevel } from './scheme'
 import { refuse, type Topic } from './topic'
 import type { User } from './userRecords'
 
@@ -35,14 +36,14 @@ function deliverLine(db: Db, order: Order, buyer: User, line: OrderLine) {
 
   if (order.ism !== buyModes.vouchers) {
     // Wholesale goods give what they cost.
-    const vouchers = goods.IsAliGoods && !goods.IsJoin ? line.Price : goods.GiveMiaoSha * line.Total
-    book(db, buyer, 'MiaoShaCredit', vouchers, `购买${line.Title}赠送`)
-    book(db, buyer, 'Frozen_balance', goods.GiveFrozen * line.Total, `购买${line.Title}赠送`)
+    const MiaoShaCredit =
+      goods.IsAliGoods && !goods.IsJoin ? line.Price : round2(goods.GiveMiaoSha * line.Total)
+    line.gifts = { MiaoShaCredit, Frozen_balance: round2(goods.GiveFrozen * line.Total) }
+    for (const balance of ['MiaoShaCredit', 'Frozen_balance'] as const) {
+      book(db, buyer, balance, line.gifts[balance], `购买${line.Title}赠送`)
+    }
   }
-  if (goods.IsJoin) {
-    buyer.IsJoin = true
-    buyer.JoinLevel = Math.max(buyer.JoinLevel, goods.JoinLevel)
-  }
+  if (goods.IsJoin) openJoinLevel(db, buyer, goods)
   if (goods.IsVip) promote(db, buyer, 1)
   opened[goods.Id]?.(db, buyer, line.Total)
 }

@@ -59,6 +59,14 @@ const buyerBalances: [keyof Balances, amount: number, title: string][] = [
   ['SmsSurplusCount', 20, '通知套餐'],
   ['TelSurplusCount', 30, '通知套餐'],
 ]
+/** What the store manager has earned. */
+const managerBalances: typeof buyerBalances = [
+  ['Credit_balance', 12_888.5, '推广佣金'],
+  ['Frozen_balance', 320, '创业补贴转入'],
+  ['Join_balance', 5666, '团队订单奖励'],
+  ['ShareReward', 188.88, '创业补贴'],
+  ['SDevote_integral', 36.5, '消费补贴'],
+]
 /** What came and went in the wallet, day after day since. */
 const walletDays: [amount: number, title: string][] = [
   [-36.8, '购买商品'],
@@ -105,6 +113,8 @@ function startBuyer(db: Db) {
   })
   db.daysAhead = -46
   for (const [balance, amount, title] of buyerBalances) book(db, buyer, balance, amount, title)
+  const manager = db.users.find(({ Id }) => Id === 123)!
+  for (const [balance, amount, title] of managerBalances) book(db, manager, balance, amount, title)
   for (let day = 0; ++db.daysAhead < -1; day++) {
     const [amount, title] = walletDays[day % walletDays.length]!
     book(db, buyer, 'Credit_balance', amount, title)

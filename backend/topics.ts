@@ -8,28 +8,44 @@ import { checkout } from './checkout'
 import { content } from './content'
 import { favourites } from './favourites'
 import { goods } from './goods'
+import { goodsEditing } from './goodsEditing'
+import { orderChanges } from './orderChanges'
+import { orders } from './orders'
 import { payments } from './payments'
 import { people } from './people'
 import { programs } from './programs'
+import { videoRewards } from './rewards'
+import { scheme } from './scheme'
 import { signIn } from './signIn'
 import { soldGoods } from './soldGoods'
 import { startAccounts } from './startAccounts'
 import { startGoods } from './startGoods'
+import { startOrders } from './startOrders'
 import type { Topic } from './topic'
+import { visits } from './visits'
 import { wallet } from './wallet'
+import { wholesale } from './wholesale'
 
 /** Their start data is made in this order. */
 export const topics: Topic[] = [
   { start: startAccounts },
   { start: startGoods },
+  { start: startOrders },
   signIn,
   account,
   addressBook,
   favourites,
   goods,
+  scheme,
+  wholesale,
+  goodsEditing,
+  visits,
   cart,
   checkout,
   soldGoods,
+  orders,
+  orderChanges,
+  videoRewards,
   people,
   content,
   wallet,

@@ -5,7 +5,7 @@ import { outgoing } from './fields'
 import { levelName, memberLevels, schemeLevels } from './levels'
 import type { User } from './userRecords'
 
-const inviteCodeBase = 800_000_000
+export const inviteCodeBase = 800_000_000
 
 /** A user with an `Id` of his own choice, else with the next free one. */
 export function createUser(db: Db, fields: Partial<User> = {}): User {

@@ -40,6 +40,14 @@ export function localBackend(): Plugin {
   return {
     name: 'local-backend',
     configureServer(server) {
+      const printUrls = server.printUrls.bind(server)
+      server.printUrls = () => {
+        printUrls()
+        server.config.logger.info(
+          '\n  Sign in with mobile 13900000101, password yz123456 (pay password 123456, SMS code 1234).' +
+            '\n  More accounts and what other people would do: /backstage\n',
+        )
+      }
       server.middlewares.use(
         answerFrom(() => server.ssrLoadModule('/backend/index.ts') as Promise<BackendModule>),
       )

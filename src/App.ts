@@ -1,4 +1,5 @@
 // The app object: who brought the user here, for which merchant, and what a start or a return opens.
+import { countUnread } from './flows/unread'
 import { openPage } from './framework/navigation'
 import { readAddress } from './framework/address'
 import { readStore, writeStore } from './framework/store'
@@ -42,7 +43,7 @@ export function startSession(launch: Launch = { path: '', query: {} }) {
   const record = readStore<string>(config.ImToken)
   if (record) {
     const { NickName, Avatar } = session.user
-    void signInChat(record, { nickname: NickName, avatar: Avatar })
+    void signInChat(record, { nickname: NickName, avatar: Avatar }).then(countUnread)
   }
   void startPush(session.user)
 }

@@ -2,3 +2,18 @@
 
 /** Settings that a build may be given; each has a value for the local backend. */
 type ImportMetaEnv = Partial<Record<`VITE_${string}`, string>>
+
+declare module 'address-parse' {
+  interface Parsed {
+    name: string
+    mobile: string
+    phone: string
+    province: string
+    city: string
+    area: string
+    details: string
+  }
+  export class ParseAddress {
+    parse(text: string): Parsed[]
+  }
+}

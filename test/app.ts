@@ -13,23 +13,31 @@ import { userRecord } from '../backend/users'
 import type { QueryValues } from '@/framework/navigation'
 import type { Route } from '@/framework/routes'
 import { writeQuery } from '@/framework/address'
-import { resetStack, top } from '@/framework/stack'
+import { atRest, resetStack, top } from '@/framework/stack'
 import { overlay } from '@/framework/toast'
 import { startApp } from '@/start'
 import { config } from '@/utils/config'
 import { resetGlobalData } from '@/utils/globalData'
 
 type Backend = ReturnType<typeof createBackend>
-type Fault = { path: string; kind: 'fails' | 'refuses' | 'waits'; info?: string; ms?: number }
+type Fault = { path: string; kind: 'fails' | 'refuses' | 'waits' | 'loses'; info?: string; ms?: number }
 
 let backend: Backend
 let app: App | undefined
 let faults: Fault[] = []
 let posts: { path: string; data: Record<string, unknown> }[] = []
 
+/** Calls under way; what a test leaves behind must not act in the next one. */
+let underWay = 0
+
 const realFetch = globalThis.fetch
 
 globalThis.fetch = async (input, init) => {
+  underWay++
+  return answer(input, init).finally(() => underWay--)
+}
+
+const answer: typeof fetch = async (input, init) => {
   const request = new Request(input, init)
   const { pathname } = new URL(request.url)
   const path = pathname.replace(/^\/(api|services)\//, '')
@@ -42,14 +50,19 @@ globalThis.fetch = async (input, init) => {
   if (fault?.kind === 'fails') throw new TypeError('no network')
   if (fault?.kind === 'refuses') return Response.json({ Result: false, Info: fault.info })
   const answer = (await backend.answer(request)) ?? new Response('{}', { status: 404 })
+  if (fault?.kind === 'loses') throw new TypeError('no network')
   if (fault?.kind === 'waits') await new Promise((resolve) => setTimeout(resolve, fault.ms))
   return answer
 }
+
+const pause = (ms = 0) => new Promise((resolve) => setTimeout(resolve, ms))
 
 /** Makes the next call of an endpoint end differently. */
 export const server = {
   /** No answer: the network is gone. */
   fails: (path: string) => void faults.push({ path, kind: 'fails' }),
+  /** It is done, but the answer is lost. */
+  loses: (path: string) => void faults.push({ path, kind: 'loses' }),
   refuses: (path: string, info: string) => void faults.push({ path, kind: 'refuses', info }),
   /** It is done at once, but the answer comes late. */
   waits: (path: string, ms = 500) => void faults.push({ path, kind: 'waits', ms }),
@@ -96,7 +109,7 @@ interface Visit {
 
 /** Starts the app anew at a page, on a fresh backend. */
 export async function openApp(route: Route, { as, query = {}, before, stored = {} }: Visit = {}) {
-  close()
+  await close()
   backend = createBackend()
   before?.(backend.db)
   localStorage.clear()
@@ -121,7 +134,9 @@ export async function restartApp(route: Route = 'pages/index/index', query: Quer
   await vi.waitFor(() => expect(front().textContent).not.toBe(''), 5000)
 }
 
-function close() {
+async function close() {
+  while (underWay) await pause(20)
+  await pause(20)
   app?.unmount()
   app = undefined
   resetStack()
@@ -131,7 +146,8 @@ function close() {
   posts = []
 }
 
-afterEach(close)
+// A move of the history that is still under way would reach the next test.
+afterEach(() => atRest().then(close))
 
 // -- what the user sees and does
 
@@ -185,6 +201,13 @@ export const view = () =>
 /** Taps what carries the text (or label); `nth` chooses among several. */
 export async function tap(text: string | RegExp, nth = 0) {
   await userEvent.click(await first(() => find(text)[nth], String(text)))
+}
+
+/** Two taps as fast as a nervous finger. */
+export async function tapTwice(text: string | RegExp) {
+  const element = await first(() => find(text)[0], String(text))
+  element.click()
+  element.click()
 }
 
 /** Types into the field with this placeholder or label, in place of what it held. */

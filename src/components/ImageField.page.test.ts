@@ -35,6 +35,12 @@ async function openForm(start: string[] = []) {
 const contents = (urls: string[]) =>
   Promise.all(urls.map((url) => server.db.uploads[url.replace('/pictures/uploads/', '')]!.file.text()))
 
+async function removeFirst() {
+  await tap('删除第1张图片')
+  await sees('确定要删除这张图片吗？')
+  await tap('确认', 1)
+}
+
 test('pictures keep the order in which they were chosen; one that fails says so and goes', async () => {
   const urls = await openForm()
   next(askPermission, 1)
@@ -61,11 +67,9 @@ test('a deleted picture leaves the list only when the server has deleted it', as
   await tap('添加图片')
   await until(() => expect(urls.value).toHaveLength(2))
   server.refuses('UserInfo/DeleteQiniuImgInfo', '')
-  await tap('删除第1张图片')
-  await tap('确认')
+  await removeFirst()
   await sees('删除失败')
-  await tap('删除第1张图片')
-  await tap('确认')
+  await removeFirst()
   await sees('删除成功')
   expect(await contents(urls.value)).toEqual(['b'])
 })

@@ -1,5 +1,6 @@
 // The dialogs that many pages share. Each is loaded when it is first asked.
 import { openDialog } from '@/framework/ask'
+import type { Release } from '@/flows/appUpdate'
 import type { Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import type { Region } from './popupCity.vue'
@@ -9,6 +10,7 @@ export type { Region }
 const screen = () => import('./screen.vue')
 const popupCity = () => import('./popupCity.vue')
 const passinput = () => import('./passinput.vue')
+const pictureViewer = () => import('./PictureViewer.vue')
 const memberFinder = () => import('./findMember.vue')
 
 interface Message {
@@ -27,6 +29,9 @@ export const showMessage = async (message: Message): Promise<boolean> => !!(awai
 /** Province, city and district; nothing when the user gives up. */
 export const pickRegion = (start?: Partial<Region>): Promise<Region | undefined> =>
   openDialog(popupCity, { start })
+
+/** Pictures on the whole screen, from the one at `start` on. */
+export const showPictures = (pictures: string[], start = 0) => openDialog(pictureViewer, { pictures, start })
 
 interface PayPasswordRequest {
   /** What it is asked for: "余额支付". */
@@ -72,6 +77,7 @@ export interface MemberKey {
 }
 
 export interface FoundMember extends Reply {
+  Id?: number
   NickName?: string
   Avatar?: string
 }
@@ -83,10 +89,18 @@ export interface MemberSearch {
   /** Follows the name: "邀请您加入消费商". */
   invites: string
   find: (key: MemberKey) => Promise<FoundMember | undefined>
+  /** Told when the user confirms and nobody is found yet. */
+  missing?: string
   /** What is done with the confirmed person; false lets the user try again. */
-  take: (key: MemberKey) => Promise<boolean>
+  take: (key: MemberKey, found: FoundMember) => Promise<boolean>
 }
 
 /** Looks a person up by invitation code or mobile; true when one was confirmed and taken. */
 export const findMember = async (search: MemberSearch): Promise<boolean> =>
   !!(await openDialog(memberFinder, search))
+
+const updateDialog = () => import('./UpdateDialog.vue')
+
+/** Offers a newer release; `market`: through the phone maker's market where the server says so. */
+export const offerUpdate = (release: Release, market = false): Promise<void> =>
+  openDialog(updateDialog, { release, market })

@@ -143,7 +143,8 @@ export function usePayment(options: PaymentOptions = {}) {
     const wasDue = order.value?.Status === 0
     const state = await ask(loading)
     if (state === 'cancelled') {
-      forget()
+      OrderSn.value = '' // the next tap may make a new one
+      open.value = false
       showNone('订单已取消,请勿支付')
     } else if (state === 'paid') {
       if (wasDue) await finish(chosen.value)

@@ -42,10 +42,7 @@ test.each([
   [25.1, true],
 ])('a page that asks for the position by itself, %s hours after a refusal: %s', async (hours, asks) => {
   await open({ LOCATION: -1, LOCATIONTIME: Date.now() - hours * hour })
-  const answer = allowed('location', '为了获取周边商铺')
-  if (asks) {
-    next(askPermission, 1)
-    await tap('去设置')
-  }
-  expect(await answer).toBe(asks)
+  next(askPermission, 1)
+  expect(await allowed('location', '为了获取周边商铺')).toBe(asks)
+  expect(calls(askPermission)).toHaveLength(Number(asks))
 })

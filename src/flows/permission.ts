@@ -6,21 +6,25 @@ import { askPermission, openSettings, permissionState, type PermissionState } fr
 import { globalData } from '@/utils/globalData'
 import { showNone } from '@/utils/httpClient'
 
-/** `memo`: 1 once granted, -1 after a refusal; it only picks the way of asking. */
+const pictures = {
+  memo: 'IsCAMERA',
+  title: '相机和相册权限',
+  refused: '请到我的设置中开启相机和相册权限',
+}
+/** Under `memo` stands the last answer: 1 granted, -1 refused. `refused` is said when the system won't ask again. */
 const kinds = {
-  camera: { memo: 'IsCAMERA', title: '相机和相册权限', refused: '请到我的设置中开启相机和相册权限' },
-  album: { memo: 'IsCAMERA', title: '相机和相册权限', refused: '请到我的设置中开启相机和相册权限' },
+  camera: pictures,
+  album: pictures,
   location: { memo: 'LOCATION', title: '位置权限', refused: '' },
   phone: { memo: 'CALLPHONE', title: '电话拨打权限', refused: '请设置应用拨打电话权限' },
 }
 type Kind = keyof typeof kinds
 
-const dayAndHour = 25 * 3_600_000
 const permissionNote = () => import('./PermissionNote.vue')
 
 /**
- * True when the app may use it. `why` is the sentence that the user reads. Who refused the position is asked
- * again only after a day, unless he has just tapped something that needs it (`tapped`).
+ * True when the app may use it. `why` is the sentence that the user reads. Pages ask for the position by
+ * themselves, so a refusal holds for a day, unless the user has `tapped` something that needs it.
  */
 export async function allowed(
   kind: Kind,
@@ -29,32 +33,35 @@ export async function allowed(
 ): Promise<boolean> {
   // iOS asks by itself when the app uses the service.
   if (globalData.isIpx) return true
-  const { memo, title, refused } = kinds[kind]
   let state = await permissionState(kind)
   if (state !== 1) {
-    const before = readStore<number>(memo) === -1
-    if (before && !tapped && !isLongAgo()) return false
-    if (before && !(await ask(why, { title, ok: '去设置' }))) return false
-    state = state === -1 ? await changeInSettings(kind) : await explainAndAsk(kind, title, why)
+    if (!tapped && refusedLately(kind)) return false
+    state = state === -1 ? await changeInSettings(kind, why) : await explainAndAsk(kind, why)
   }
-  writeStore(memo, state === 1 ? 1 : -1)
-  if (state === 1) return true
-  if (kind === 'location') writeStore('LOCATIONTIME', Date.now())
-  showNone(refused)
-  return false
+  writeStore(kinds[kind].memo, state === 1 ? 1 : -1)
+  if (state !== 1 && kind === 'location') writeStore('LOCATIONTIME', Date.now())
+  return state === 1
 }
 
-const isLongAgo = () => Date.now() - (readStore<number>('LOCATIONTIME') ?? Infinity) >= dayAndHour
+/** More than 24 whole hours must have passed. */
+const patience = 25 * 3_600_000
 
-async function changeInSettings(kind: Kind): Promise<PermissionState> {
+const refusedLately = (kind: Kind) =>
+  readStore<number>(kinds[kind].memo) === -1 &&
+  Date.now() - (readStore<number>('LOCATIONTIME') ?? Infinity) < patience
+
+async function changeInSettings(kind: Kind, why: string): Promise<PermissionState> {
+  if (!(await ask(why, { title: kinds[kind].title, ok: '去设置' }))) return -1
   await openSettings('permissions')
   return permissionState(kind)
 }
 
 /** The reason stands above the page as long as the system's question is up. */
-async function explainAndAsk(kind: Kind, title: string, why: string): Promise<PermissionState> {
+async function explainAndAsk(kind: Kind, why: string): Promise<PermissionState> {
+  const { title, refused } = kinds[kind]
   const answer = askPermission(kind)
   void openDialog(permissionNote, { title, why, until: answer })
+  if ((await answer) === -1) showNone(refused)
   return answer
 }
 

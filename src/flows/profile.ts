@@ -60,6 +60,7 @@ const writeBack: WriteBack = {
   13: () => ({ IsShop: true }),
   17: ({ ShopName, ShopLogo }) => ({ ShopName, ShopLogo }),
   25: (Privacy) => ({ Privacy }),
+  26: (kinds) => ({ Message: JSON.stringify(kinds) }),
 }
 
 /** The platform's own notation for records: single quotes, so those in a value are escaped. */

@@ -64,8 +64,7 @@ export function openForResult<T>(route: Route, query: QueryValues, event: string
     }
     const forget = listen(event, (value) => done(value as T))
     const cameBack = () => done()
+    opener?.onShow.add(cameBack)
     openPage(route, query)
-    // After this turn, so that the opener's own first show isn't taken for a return.
-    setTimeout(() => opener?.onShow.add(cameBack))
   })
 }

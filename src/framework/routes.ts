@@ -180,7 +180,7 @@ const table = {
 
   'pagesChat/list/index': { title: '客户' },
   'pagesChat/join/join': { title: '', bar: '#EE3476' }, // join-group and add-friend landing page
-  'pagesChat/conversations/index': { title: '消息' },
+  'pagesChat/conversations/index': { title: '消息', ownHeader: true },
   'pagesChat/chat/index': { title: '' },
   'pagesChat/contacts/index': { title: '通讯录' },
   'pagesChat/groups/index': { title: '我的群聊' },

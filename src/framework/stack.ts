@@ -229,6 +229,9 @@ export function startStack(allowed: (route: Route) => Route) {
   }
 }
 
+/** For tests: once the browser has made every move of its history. */
+export const atRest = () => steps
+
 /** For tests: as if the app had never been opened. */
 export function resetStack() {
   removeEventListener('popstate', onMove)

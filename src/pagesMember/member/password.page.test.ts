@@ -6,6 +6,10 @@ import { arrives, openApp, sees, sent, server, tap, type } from '~test/app'
 const signIn = (password: string) =>
   server.call('Login/UserLoginFromMobile', { Mobile: '13900000101', Pwd: digest(password), Type: 1 })
 
+async function enter(digits: string) {
+  for (const digit of digits) await tap(new RegExp(`^${digit}$`))
+}
+
 test('the sign-in password changes only with the old one; a refusal keeps what was typed', async () => {
   await openApp('pagesMember/member/fogetpass', { as: 101 })
   openPage('pagesMember/member/setPwd')
@@ -53,7 +57,7 @@ test('a signed-in user sets a forgotten pay password anew on the keypad', async 
   await tap('获取验证码')
   await type('请输入手机验证码', '1234')
   await tap('支付密码')
-  for (const digit of '654321') await tap(digit)
+  await enter('654321')
   await tap('确认')
   await sees('密码修改成功')
   expect(server.db.users.find(({ Id }) => Id === 101)!.payPassword).toBe(digest('654321'))
@@ -67,7 +71,7 @@ test('the pay password form takes its digits from the keypad', async () => {
     ['确认密码', '998877'],
   ]) {
     await tap(field!)
-    for (const digit of digits!) await tap(digit)
+    await enter(digits!)
   }
   await tap('确认')
   await arrives('pages/index/index')

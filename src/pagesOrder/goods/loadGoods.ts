@@ -1,12 +1,15 @@
 // Which goods the page is asked for, and what the server says about it and its viewer.
 import { getQuery } from '@/framework/navigation'
-import type {
-  GoodsDetail,
-  RecommendedGoods,
-  ShopGoods,
-  ShopGoodsChild,
-  ShopGoodsSpec,
+import { readRecord } from '@/framework/page'
+import {
+  readList,
+  type GoodsDetail,
+  type RecommendedGoods,
+  type ShopGoods,
+  type ShopGoodsChild,
+  type ShopGoodsSpec,
 } from '@/rules/goodsRecords'
+import { logVisit } from '@/flows/logVisit'
 import { referrerId } from '@/rules/member'
 import { joinDiscount } from '@/rules/price'
 import { postUrl, type Reply } from '@/utils/httpClient'
@@ -83,7 +86,7 @@ interface SchemeReply extends Reply {
 }
 
 /** The viewer's place in the scheme of the goods' merchant. */
-export async function loadScheme(detail: GoodsDetail) {
+async function loadScheme(detail: GoodsDetail) {
   const { MerchId, JoinLevel } = detail.goods
   const reply = await postUrl<SchemeReply>('ShopInfo/GetJoinShopCategory', {
     MerchId,
@@ -95,4 +98,19 @@ export async function loadScheme(detail: GoodsDetail) {
   detail.IsLvse = reply.IsLvse
   detail.LvseNum = reply.LvseNum
   detail.JoinPrice = reply.IsJoin ? joinDiscount(reply.JoinLevelInfo ?? [], JoinLevel) : 0
+}
+
+/** The detail pictures; stray white space in the text doesn't belong to their addresses. */
+export function detailPictures(Content: string | undefined): string[] {
+  const text = (Content ?? '').replace(/\s/g, '')
+  return readList<string>(readRecord<{ content?: string }>(text)?.content)
+}
+
+/** What a signed-in viewer's visit brings about once the goods is shown. */
+export async function startVisit(detail: GoodsDetail) {
+  const { goods, shareid: ShareId } = detail
+  const { Id } = session.user
+  if (!Id) return
+  if (ShareId && ShareId !== Id) void logVisit({ Type: 6, ShareId, Id: goods.Id })
+  if (goods.IsJoin) await loadScheme(detail)
 }

@@ -1,0 +1,117 @@
+// Orders as each side reads them: buyer, team and merchant.
+import { byId, round2, type Db } from './db'
+import { outgoing } from './fields'
+import { findGoods } from './goods'
+import type { Goods } from './goodsRecords'
+import { orderKinds, type Order } from './orderRecords'
+import { fen, shareOut, total, yuan } from './orderSums'
+import type { User } from './userRecords'
+
+/** Letters of the orders that lists show; top-ups, waybills and trade orders have pages of their own. */
+const listedLetters = ['SH', 'ME', 'FK', 'HY', 'NC']
+export const isListed = ({ kind }: Order) => listedLetters.includes(orderKinds[kind].letters)
+
+/** The order's whole commission stands on each of its lines. */
+export const commissionOf = ({ lines }: Order) => lines[0]?.Commission1 ?? 0
+
+/** Whom the user's orders may interest: the inviters up to the third. */
+function invitersOf(db: Db, user: User): number[] {
+  const found: number[] = []
+  let level = [user]
+  for (let step = 0; step < 3; step++) {
+    const ids = level.flatMap(({ AgentId, BAgentId }) => [AgentId, BAgentId]).filter((Id) => Id > 1)
+    found.push(...ids)
+    level = [...new Set(ids)].flatMap((Id) => byId(db.users, Id) ?? [])
+  }
+  return found
+}
+
+export function isInTeam(db: Db, leader: User, UserId: number): boolean {
+  const member = byId(db.users, UserId)
+  return !!member && member !== leader && invitersOf(db, member).includes(leader.Id)
+}
+
+/** The buyer, who paid for him, and the team above him. */
+export const mayFollow = (db: Db, { UserId, payer }: Order, user: User) =>
+  UserId === user.Id || payer === user.Id || user.IsAdmin || isInTeam(db, user, UserId)
+
+const claimed = (db: Db, { OrderSn }: Order, viewer: User, Type: number) =>
+  db.claims.some(
+    (claim) =>
+      claim.credited && claim.RewardId === OrderSn && claim.UserId === viewer.Id && claim.Type === Type,
+  )
+
+const goodsOf = (db: Db, { lines }: Order): Goods[] =>
+  lines.flatMap(({ GoodsId }) => findGoods(db, GoodsId) ?? [])
+
+/** Money that the order brings its merchant; vouchers are settled at what the goods cost. */
+export function merchantShare(order: Order): number {
+  const cost = total(order.lines, (line) => fen(line.cost) * line.Total)
+  const vouchers = order.ism === 1 || order.ism === 2
+  const earned = vouchers ? cost + fen(order.DispatchPrice) : fen(order.Price) + fen(order.DeductCredit4)
+  return Math.max(0, yuan(earned - fen(commissionOf(order)) - fen(order.refunded)))
+}
+
+/** The head of an order, for the buyer's side (reward 21) or the merchant's (22). */
+export function headOf(db: Db, order: Order, viewer: User, reward: 21 | 22) {
+  const Islinqu = claimed(db, order, viewer, reward)
+  const goods = goodsOf(db, order)
+  const buyer = byId(db.users, order.UserId)
+  const merchant = byId(db.users, order.MerchId)
+  const parcel = order.parcels[0]
+  const received = order.Status === 3
+  const has = (flag: 'IsJoin' | 'IsNineStatrs' | 'IsAliGoods') => goods.some((one) => !!one[flag])
+  return {
+    ...outgoing(order),
+    // Until its reward is claimed, a received order waits for that.
+    Status: received && reward === 21 && !Islinqu ? 4 : order.Status,
+    Islinqu,
+    ShopName: merchant?.ShopName ?? '柚栈',
+    ShopLogo: merchant?.ShopLogo ?? '',
+    ImUid: (reward === 21 ? merchant : buyer)?.ImUid ?? '',
+    NickName: buyer?.NickName ?? '',
+    RemarkSaler: (reward === 22 && order.RemarkSaler) || null,
+    // Who shows it gets the goods.
+    OrderCode: order.UserId === viewer.Id ? order.OrderCode : '',
+    AliOrderSn: order.AliOrderSn || null,
+    IsJoin: has('IsJoin'),
+    IsNineStatrs: has('IsNineStatrs'),
+    IsAliGoods: has('IsAliGoods'),
+    IsAddress: !!order.newAddress,
+    Express: parcel?.Express ?? '',
+    ExpressCom: parcel?.ExpressCom ?? '',
+    ExpressSn: parcel?.ExpressSn ?? '',
+    Commission1: commissionOf(order),
+    ...{ Commission2: 0, Commission3: 0, Commission4: 0 },
+    ...{ DeductCredit1: 0, DeductCredit2: 0, DeductCredit3: 0, JoinPrice: 0, FrozenPrice: 0, fozenPrice: 0 },
+    ...{ Type: 1, RefundId: order.refund ? order.Id : 0, orderType: 1, refundType: 1 },
+  }
+}
+
+/** Its lines; points and commission of the order are shared out so that the lines add up to them. */
+export function linesOf(db: Db, order: Order) {
+  const points = shareOut(
+    fen(order.Price),
+    order.lines.map(({ Price }) => fen(Price)),
+  )
+  return order.lines.map((line, index) => {
+    const goods = findGoods(db, line.GoodsId)
+    return {
+      ...outgoing(line),
+      Id: index + 1,
+      OrderSn: order.OrderSn,
+      Price: yuan(points[index] ?? 0),
+      Commission1: index === 0 ? commissionOf(order) : 0,
+      ...{ Commission2: 0, Commission3: 0, Commission4: 0 },
+      OfferId: goods?.OfferId ?? '',
+      IsJoin: !!goods?.IsJoin,
+      Single_RefundState: line.refunded ? 1 : 0,
+    }
+  })
+}
+
+/** What the goods cost the merchant, and what is left to him. */
+export function profitOf(order: Order) {
+  const OrderCost = yuan(total(order.lines, (line) => fen(line.cost) * line.Total))
+  return { OrderCost, AllOrderCost: round2(merchantShare(order) - OrderCost) }
+}

@@ -1,0 +1,153 @@
+// Rewards for videos: claim, signed claim, credit.
+import { dayOf, halfDay } from './dayRecords'
+import { book, cardOf, round2, today, type Db } from './db'
+import { number, record, text } from './fields'
+import type { Order } from './orderRecords'
+import { commissionOf, mayFollow } from './orderViews'
+import type { Claim } from './rewardRecords'
+import { sign } from './tokens'
+import { refuse, type Topic } from './topic'
+import type { User } from './userRecords'
+
+/** The month's points that one clock-in video brings. */
+export const jifennum = 2000
+/** From so many units of 10,000 points on, clock-ins bring money. */
+export const subsidyFrom = 13
+/** Grams of feed in the farm's five bubbles. */
+export const feedGrams = [10, 8, 6, 5, 4]
+const clockInsEachHalfDay = 5
+const storeCoins = 5
+
+interface Reward {
+  /** Nothing to get now; by default each reward is there once. */
+  usedUp?: (db: Db, user: User, claim: Claim) => boolean
+  /** Answers the amount. */
+  credit: (db: Db, user: User, claim: Claim) => number
+}
+
+const credited = (db: Db, { UserId, Type }: Claim) =>
+  db.claims.filter((claim) => claim.credited && claim.UserId === UserId && claim.Type === Type)
+
+const taken = (db: Db, _user: User, claim: Claim) =>
+  credited(db, claim).some(({ RewardId }) => RewardId === claim.RewardId)
+const takenToday = (db: Db, _user: User, claim: Claim) =>
+  credited(db, claim).some(({ date, RewardId }) => date === claim.date && RewardId === claim.RewardId)
+/** The same step of a task, today. */
+const stepTaken = (db: Db, _user: User, claim: Claim) =>
+  credited(db, claim).some(({ date, Complete }) => date === claim.date && Complete === claim.Complete)
+
+function greenPoints(db: Db, user: User, points: number, title: string): number {
+  book(db, user, 'Join_balance', points, title)
+  return round2(points)
+}
+
+/** Green points for a paid order, as many as `points` finds for the user. */
+const forOrder = (points: (db: Db, order: Order, user: User) => number): Reward => ({
+  credit(db, user, { RewardId }) {
+    const order = db.orders.find(({ OrderSn }) => OrderSn === RewardId) ?? refuse('订单不存在')
+    if (order.Status < 1) refuse('订单尚未支付')
+    return greenPoints(db, user, points(db, order, user), `订单${RewardId}奖励`)
+  },
+})
+
+const priceOf = forOrder((db, order, user) =>
+  mayFollow(db, order, user) ? order.Price : refuse('订单不存在'),
+)
+
+const clockIn: Reward = {
+  usedUp: (db, user) => dayOf(db, user).clockIns[halfDay(db)] >= clockInsEachHalfDay,
+  credit(db, user) {
+    const amount = jifennum / 10_000
+    dayOf(db, user).clockIns[halfDay(db)]++
+    if (user.monthPoints < subsidyFrom) user.monthPoints = round2(user.monthPoints + amount)
+    else book(db, user, 'SDevote_integral', amount, '打卡补贴')
+    return amount
+  },
+}
+
+const nothing: Reward = { usedUp: () => false, credit: () => 0 }
+
+const rewards: Record<number, Reward> = {
+  21: priceOf,
+  22: forOrder((_db, order, user) =>
+    order.MerchId === user.Id ? 2 * commissionOf(order) : refuse('订单不存在'),
+  ),
+  23: clockIn,
+  24: priceOf,
+  25: nothing,
+  26: {
+    usedUp: (db, user, claim) => (isTrade(claim) ? taken : takenToday)(db, user, claim),
+    credit(db, user, claim) {
+      if (isTrade(claim)) return priceOf.credit(db, user, claim)
+      cardOf(db, user, claim.Complete).Devote_integral += storeCoins
+      return storeCoins
+    },
+  },
+  27: clockIn,
+  28: {
+    usedUp: (db, user) => dayOf(db, user).IsMyFriend,
+    credit(db, user) {
+      dayOf(db, user).IsMyFriend = true
+      return greenPoints(db, user, 2, '观看视频奖励')
+    },
+  },
+  33: forOrder((_db, order, user) =>
+    order.lines.some(({ AgentId1 }) => AgentId1 === user.Id) ? commissionOf(order) : refuse('订单不存在'),
+  ),
+  35: {
+    usedUp: stepTaken,
+    credit(_db, user, { Complete }) {
+      const grams = feedGrams[Complete - 1] ?? refuse('没有这份饲料')
+      user.farmPoints += grams
+      return grams
+    },
+  },
+  40: clockIn,
+  60: nothing,
+}
+
+const isTrade = ({ RewardId }: Claim) => RewardId.startsWith('DH')
+
+const usedUp = (db: Db, user: User, claim: Claim, { usedUp = taken }: Reward) => usedUp(db, user, claim)
+
+function claimOf(db: Db, user: User, Key: unknown): Claim {
+  return (
+    db.claims.find((claim) => claim.Key === text(Key) && claim.UserId === user.Id) ??
+    refuse('领取已失效，请重新观看')
+  )
+}
+
+export const videoRewards: Topic = {
+  endpoints: {
+    /** `EType` 1: used up for now. */
+    'ShopInfo/GetExchangeInfo': (db, user, request) => {
+      const Type = number(request.Type)
+      const reward = rewards[Type] ?? refuse('不支持的奖励')
+      const RewardId = text(request.RewardId)
+      const Key = sign(`${user.Id}.${db.now()}.${db.claims.length}`)
+      const claim = { Key, UserId: user.Id, Type, RewardId, Complete: 0, date: today(db), credited: false }
+      // Which step a task's video completes is known only after the video.
+      if (Type !== 35 && usedUp(db, user, claim, reward)) return { Key: '', EType: 1 }
+      db.claims.push(claim)
+      return { Key, EType: 0 }
+    },
+
+    /** Stores name their merchant as `UserId`. */
+    'ShopInfo/MiniOrderInfo': (db, user, { Key, Complete, UserId }) => {
+      const claim = claimOf(db, user, Key)
+      claim.Complete = claim.Type === 26 ? number(UserId) : number(Complete)
+      const OrderInfo = JSON.stringify({ Key: claim.Key, Complete: claim.Complete })
+      const Json = JSON.stringify({ OrderInfo, SHA256Value: sign(OrderInfo), UUID: claim.Key })
+      return { Json, Credit_integral: user.balances.Join_balance }
+    },
+
+    'ShopInfo/ExchangeCoin': (db, user, request) => {
+      if (sign(text(request.OrderInfo)) !== request.SHA256Value) refuse('领取凭证不正确')
+      const claim = claimOf(db, user, record(request.OrderInfo).Key)
+      const reward = rewards[claim.Type] ?? refuse('不支持的奖励')
+      if (claim.credited || usedUp(db, user, claim, reward)) refuse('已经领取，勿重复领取')
+      claim.credited = true
+      return { Coin: reward.credit(db, user, claim), IsOpen: false }
+    },
+  },
+}

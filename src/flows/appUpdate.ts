@@ -1,0 +1,97 @@
+// Looking for a newer release, and the download that goes on when its dialog is closed.
+import { reactive } from 'vue'
+import { ask } from '@/framework/ask'
+import { showLoading } from '@/framework/toast'
+import { openLink } from '@/phone/apps'
+import { installUpdate, readDevice, restartApp } from '@/phone/device'
+import { downloadFile } from '@/phone/files'
+import { config } from '@/utils/config'
+import { globalData } from '@/utils/globalData'
+import { postUrl, showNone, type Reply } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+
+export interface Release extends Reply {
+  /** The newest release for Android and for iOS. */
+  VersionCode: number
+  IosCode: number
+  VersionName: string
+  NewFeature: string
+  ApkUrl: string
+  IosUrl: string
+  /** 2: nobody goes on without it. */
+  UpgradeType: number
+  /** 1: the phone maker's app market has it. */
+  IosVCode: number
+  /** An advertisement waits for those who are up to date. */
+  IsAd: boolean
+}
+
+/** Where the download stands. */
+export const update = reactive({
+  state: 'offered' as 'offered' | 'downloading' | 'downloaded' | 'installing' | 'installed',
+  written: 0,
+  expected: 0,
+})
+
+let file: Blob | undefined
+let stop: AbortController | undefined
+
+/** The server's record of the newest release, and whether it is newer than this one. */
+export async function findRelease(): Promise<{ release: Release; newer: boolean } | undefined> {
+  const { versionCode } = await readDevice()
+  const release = await postUrl<Release>('Public/UserInfo/GetUpdateCode', {
+    Type: 2,
+    UserId: session.user.Id,
+    Versioncode: versionCode,
+  })
+  if (!release?.Result) return undefined
+  const newest = globalData.isIpx ? release.IosCode : release.VersionCode
+  return { release, newer: Number(newest) > versionCode }
+}
+
+/** Only over a safe connection: what arrives is installed. */
+const isSafe = (url: string) =>
+  /^https:\/\//i.test(url) || new URL(url, location.href).origin === location.origin
+
+export async function downloadPackage({ ApkUrl, UpgradeType }: Release): Promise<void> {
+  if (update.state === 'downloading') return
+  if (!isSafe(ApkUrl)) return showNone('下载地址不安全，已停止更新')
+  Object.assign(update, { state: 'downloading', written: 0, expected: 0 })
+  stop = new AbortController()
+  const progress = (written: number, expected: number) => Object.assign(update, { written, expected })
+  file = await downloadFile(ApkUrl, progress, stop.signal)
+  stop = undefined
+  Object.assign(update, { state: file ? 'downloaded' : 'offered', written: 0, expected: 0 })
+  if (file) await installPackage(UpgradeType === 2)
+}
+
+export const cancelDownload = () => stop?.abort()
+
+export async function installPackage(mandatory: boolean): Promise<void> {
+  if (!file || update.state !== 'downloaded') return
+  update.state = 'installing'
+  const failure = await installUpdate(file)
+  if (failure !== undefined) {
+    // A damaged package must not be offered again.
+    file = undefined
+    update.state = 'offered'
+    await ask(failure || '安装包无法安装', { title: '更新失败，请重新下载', cancel: '' })
+    return
+  }
+  update.state = 'installed'
+  if (!mandatory) return
+  const close = showLoading('安装成功，正在重启……')
+  setTimeout(() => {
+    close()
+    restartApp()
+  }, 1000)
+}
+
+/** The phone maker's own market where it has one, else a general one. */
+export async function openAppMarket(): Promise<void> {
+  const { brand, packageName } = await readDevice()
+  const known = ['xiaomi', 'huawei', 'vivo', 'oppo'].includes(brand.toLowerCase())
+  await openLink(
+    known ? `market://details?id=${packageName}` : `${config.AppMarketWebUrl}?pkgname=${packageName}`,
+  )
+}

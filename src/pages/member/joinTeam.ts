@@ -1,0 +1,33 @@
+// A user without inviter names one, and becomes a store manager in his team.
+import { findMember, showMessage, type MemberKey } from '@/components/dialogs'
+import { saveProfile } from '@/flows/profile'
+import { postUrl, showNone, type Reply } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+
+type Person = Reply & Record<'Avatar' | 'NickName' | 'RealName', string> & { Id: number }
+
+async function find(key: MemberKey) {
+  const UserId = session.user.Id
+  const person = await postUrl<Person>('UserInfo/GetZzUserInfo', { UserId, ...key })
+  if (!person) return
+  if (!person.Id) return { Result: false, Info: '请输入正确的手机号/邀请码' }
+  if (person.Id === UserId) return { Result: false, Info: '推荐人不能为自己' }
+  return { ...person, Result: true, NickName: person.NickName || person.RealName }
+}
+
+export async function joinTeam() {
+  const joined = await findMember({
+    title: '输入邀请人手机号/邀请码',
+    placeholder: '邀请人的手机号/邀请码',
+    invites: '邀请您加入他的团队',
+    missing: '请输入正确的邀请人手机号/邀请码',
+    find,
+    take: (_, { Id }) => saveProfile(13, undefined, Id),
+  })
+  if (!joined) return
+  showNone('店长申请成功')
+  await showMessage({
+    title: '成为实习店长',
+    text: '恭喜您店长申请成功，当前为实体店长\n邀请2个新店长，即可成为老板\n前5个店长加入，奖励10元/人\n来吧，一起创业吧！',
+  })
+}

@@ -1,0 +1,90 @@
+import { expect, test } from 'vitest'
+import type { Db } from '~backend/db'
+import { newGoods } from '~backend/goodsRecords'
+import { arrives, gone, openApp, query, route, sees, sent, server, tap, type, until, view } from '~test/app'
+import type { Purchase } from '@/rules/purchase'
+
+const update = 'ShopInfo/UpdateCartInfo'
+
+/** Two umbrellas of one shop and a cup of another. */
+function fill(db: Db) {
+  const goods = { CreateTime: '', Unit: '件' }
+  db.goods.push(
+    newGoods({ ...goods, Id: 7001, MerchId: 3, Title: '试验伞', ProductPrice: 49.9, Total: 50 }),
+    newGoods({ ...goods, Id: 7002, MerchId: 25, Title: '试验杯', ProductPrice: 10.1, MaxBuy: 3 }),
+  )
+  const line = { UserId: 101, GoodsType: 0, OptionId: '', OptionJson: '{}', Selected: 1, CreateTime: '' }
+  db.cart.push(
+    { ...line, Id: 1, GoodsId: 7001, MerchId: 3, Total: 2 },
+    { ...line, Id: 2, GoodsId: 7002, MerchId: 25, Total: 5 },
+  )
+}
+const openCart = () => openApp('pagesCart/cartshop/index', { as: 101, before: fill })
+const stored = (GoodsId: number) => server.db.cart.find((line) => line.GoodsId === GoodsId)?.Total
+
+test('the checkout gets the counts on the screen, after the server has them', async () => {
+  await openCart()
+  // 2 x 49.9 and, for 5 in the cart, the 3 that a person may buy.
+  await sees('¥130.10')
+  await tap('增加', 0)
+  await sees('不能再增加了')
+  server.waits(update, 300)
+  for (let taps = 0; taps < 4; taps++) await tap('增加', 1)
+  await sees('¥329.70')
+  await tap('去结算')
+  await arrives('pagesCart/order/create')
+  expect(stored(7001)).toBe(6)
+  // Of the taps during the first call only the last was sent.
+  expect(sent(update).map(({ Total }) => Total)).toEqual([3, 6])
+  const purchase = JSON.parse(query()!.a!) as Purchase
+  expect(purchase).toMatchObject({ IdList: '7002,7001', BuyNumList: '3,6' })
+})
+
+test('a typed count beyond the stock is corrected before the checkout, an emptied field restored', async () => {
+  await openCart()
+  await tap('试验杯')
+  await type('数量', '')
+  await tap('试验伞')
+  expect(view()).toContain('¥0.00')
+  await tap('去结算')
+  await sees('请先挑选商品')
+  await tap('试验伞')
+  await tap('减少', 1)
+  await tap('减少', 1)
+  await sees('不能再减少了')
+  await until(() => expect(stored(7001)).toBe(1))
+  expect(stored(7002)).toBe(5)
+})
+
+test('after a refusal or a lost connection the cart shows what the server holds', async () => {
+  await openCart()
+  await sees('¥130.10')
+  server.refuses(update, '库存不足，仅剩2件')
+  await tap('增加', 1)
+  await sees('库存不足，仅剩2件')
+  await sees('¥130.10')
+
+  server.fails('ShopInfo/DeleteCartInfo')
+  server.fails('ShopInfo/GetCartInfo')
+  server.fails('ShopInfo/GetCartInfo')
+  await tap('删除', 1)
+  await sees('购物车没有更新，点击重试')
+  await tap('去结算')
+  expect(route()).toBe('pagesCart/cartshop/index')
+  await tap('购物车没有更新，点击重试')
+  await sees('试验伞')
+  await gone('购物车没有更新')
+})
+
+test('the emptied cart invites to go on', async () => {
+  await openCart()
+  await tap('删除')
+  await gone('试验杯')
+  await tap('清空')
+  await tap('确定')
+  await sees('购物车竟然是空的')
+  await sees('猜你喜欢')
+  await until(() => expect(server.db.cart).toEqual([]))
+  await tap('去逛逛')
+  await arrives('pages/index/index')
+})

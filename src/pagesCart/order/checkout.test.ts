@@ -1,0 +1,204 @@
+// Bills and the orders made of them, against fixed cases and against the shop's own sums.
+import { expect, test } from 'vitest'
+import { createBackend } from '~backend/index'
+import { byId } from '~backend/db'
+import { promote } from '~backend/levels'
+import { userRecord } from '~backend/users'
+import type { FreightRule } from '@/rules/freight'
+import type { GoodsDetail } from '@/rules/goodsRecords'
+import { cartPurchase, goodsPurchase, readOptions, type Purchase, type PurchaseLine } from '@/rules/purchase'
+import { sign } from '@/rules/signature'
+import { buyModes } from './buyModes'
+import { amountDue, billOf, fundsFor } from './checkout'
+import { orderRecord, type Address, type Buyer } from './orderRecord'
+
+const rates = { Id: 1, Commission1: 50, Commission2: 20, Commission3: 10 }
+const buyer: Buyer = {
+  ...{ Id: 101, IsShop: true, MemberLevel: 1, LevelInfo: [rates] },
+  AgentThreeLevel: { AgentId1: 123 },
+}
+const address: Address = {
+  ...{ RealName: '林小柚', Mobile: '13900000101', Province: '江苏省', City: '无锡市', Area: '滨湖区' },
+  Address: '湖滨路1号',
+}
+const post = (GoodsId: number): FreightRule => ({
+  ...{ GoodsId, Type: true, DispatchPrice: 6, IsSendFree: false, EnoughFree: false, EnoughOrder: 0 },
+  ...{ Ednum: 0, CalculateType: true, Areas: '' },
+})
+
+/** 100 yuan at a cost of 60, half a kilogram. */
+const line = (changes: Partial<PurchaseLine> = {}) =>
+  ({
+    ...{ GoodsId: 7, MerchId: 3, GoodsType: 2, Type: 0, Total: 1, NocomMission: 1, FrozenFree: 10 },
+    ...{ NewProductPrice: 100, NewCostPrice: 60, NewMarketPrice: 20, NewWeight: 500 },
+    ...{ OptionId: '红', OptionJson: '{"content1":"红"}' },
+    ...changes,
+  }) as PurchaseLine
+const shop = (...cartList: PurchaseLine[]) => {
+  return { MerchId: cartList[0]?.MerchId ?? 0, ShopName: '店', ShopLogo: '', cartList }
+}
+const buy = (shopList: Purchase['shopList'], changes: Partial<Purchase> = {}) =>
+  ({ shareid: 0, shopList, ...changes }) as Purchase
+
+function place(purchase: Purchase, ism = 0, { dikouPrice = 0, by = buyer, remarks = {} } = {}) {
+  const rules = [7, 8].map(post)
+  const bill = billOf(purchase, { ism, buyer: by, rules, Province: address.Province })
+  const checkout = { ism, buyer: by, purchase, bill, address, dikouPrice, remarks }
+  return { bill, ...orderRecord({ ...checkout, Exchange_Rate: 10_000, Pwd: '' }) }
+}
+
+type Expected = [
+  AllPrice: number,
+  AllCostPrice: number,
+  allTemple: number,
+  due: number,
+  subsidy: number,
+  funds: number,
+]
+
+test.each<[what: string, ism: number, Partial<PurchaseLine>, Expected]>([
+  ['two pieces for a manager', 0, { Total: 2 }, [200, 40, 6, 166, 16, 14.4]],
+  [
+    'counts and prices that arrive as texts',
+    0,
+    { Total: '2', NewProductPrice: '100.0' } as never,
+    [200, 40, 6, 166, 16, 14.4],
+  ],
+  ['boutique goods with their market price', 0, { IsJinPin: 1 }, [120, 20, 6, 106, 8, 7.2]],
+  ['a package of the scheme', 0, { IsJoin: 1 }, [100, 0, 6, 106, 0, 0]],
+  ['livestock', 0, { Type: 5 }, [100, 20, 6, 86, 0, 8]],
+  [
+    'fractions of a fen',
+    0,
+    { NewProductPrice: 9.99, NewCostPrice: 5.5, Total: 3 },
+    [29.97, 6.74, 6, 29.23, 2.69, 2.05],
+  ],
+  ['selling points', 1, { Total: 2 }, [480, 0, 12, 492, 0, 0]],
+  ['selling points for goods of that zone', 1, { ism: 1, IsJinPin: 1 }, [120, 0, 6, 126, 0, 0]],
+  ['vouchers: the freight is due', 2, { IsJinPin: 1 }, [1000, 0, 6, 6, 0, 0]],
+  ['a selling top-up', 3, {}, [100, 0, 6, 106, 0, 0]],
+  ['a repurchase', 4, {}, [100, 20, 6, 86, 0, 0]],
+  ['the plain price', 5, {}, [100, 0, 6, 106, 0, 0]],
+])('%s', (_, ism, changes, expected) => {
+  const { bill } = place(buy([shop(line(changes))]), ism)
+  const { AllPrice, AllCostPrice, allTemple, ButiePrice } = bill
+  const funds = fundsFor(bill, buyer, 800)
+  expect([AllPrice, AllCostPrice, allTemple, amountDue(bill, ism, 0), ButiePrice, funds]).toEqual(expected)
+})
+
+test('only managers are offered a deduction, and never more than they hold', () => {
+  const { bill } = place(buy([shop(line())]))
+  expect([fundsFor(bill, buyer, 3), fundsFor(bill, { ...buyer, IsShop: false }, 800)]).toEqual([3, 0])
+})
+
+test('an order over two shops carries a part for each, and what the buyer told it', () => {
+  const first = shop(line({ Total: 2, IsJinPin: 1 }), line({ IsJoin: 1 }))
+  const second = shop(line({ GoodsId: 8, MerchId: 25, GoodsType: 1 }))
+  const purchase = buy([shop(), first, second], { shareid: 9 })
+  const { json_Order, json_OrderChild } = place(purchase, 0, { dikouPrice: 5, remarks: { 25: '少糖' } })
+  expect(json_Order).toMatchObject({
+    ...{ GoodsPrice: 440, DiscountPrice: 60, DeductCredit4: 5, Price: 393, AgentId: 9 },
+    ...{ RealName: '林小柚', Street: '', Address: '湖滨路1号', UserId: 101 },
+  })
+  // The shops' parts leave out what boutique goods add.
+  expect(json_Order.MerchList).toMatchObject([
+    { MerchId: 3, DispatchPrice: 12, DiscountPrice: 40, GoodsPrice: 260, Price: 272, Remark: '' },
+    { MerchId: 25, DispatchPrice: 6, DiscountPrice: 20, GoodsPrice: 80, Price: 86, Remark: '少糖' },
+  ])
+  expect(json_OrderChild).toMatchObject([
+    { GoodsId: 7, IsMemberLevel: 0, GoodsDiscountPrice: 40, AgentId1: 9, Commission1: 24, Commission4: 0 },
+    { GoodsId: 7, IsMemberLevel: 0, GoodsDiscountPrice: 20, AgentId1: 9, Commission1: 24, Commission4: 20 },
+    { GoodsId: 8, IsMemberLevel: 3, GoodsDiscountPrice: 0, Total: 1, MemberPrice: 80, OptionName: '红' },
+  ])
+})
+
+test('with vouchers the shop gets points, and nobody a commission', () => {
+  const { json_Order, json_OrderChild } = place(buy([shop(line())], { shareid: 9 }), 2)
+  expect(json_Order).toMatchObject({ Price: 6, GoodsPrice: 1000 })
+  expect(json_Order.MerchList[0]).toMatchObject({ DeductPrice: 1000, Price: 6, DispatchPrice: 6 })
+  expect(json_OrderChild[0]).toMatchObject({
+    ...{ Price: 1000, ProductPrice: 100, GoodsDiscountPrice: 0, AgentId1: 0, Commission1: 0, Commission4: 0 },
+  })
+})
+
+test('the agent is credited up to the first line that pays none, and again by the next order', () => {
+  const purchase = buy([shop(line(), line({ NocomMission: 0 }), line())])
+  const agents = () => place(purchase).json_OrderChild.map(({ AgentId1 }) => AgentId1)
+  expect([agents(), agents()]).toEqual([
+    [123, 0, 0],
+    [123, 0, 0],
+  ])
+})
+
+// -- against the shop's own sums
+
+type Backend = ReturnType<typeof createBackend>
+const Pwd = 'e10adc3949ba59abbe56e057f20f883e'
+
+/** Orders in the name of the account 101; the answer is why it was refused. */
+function order({ db, call, tokenOf }: Backend, purchase: Purchase, ism: number): string {
+  const post = <R>(path: string, data: object) => call(path, data, tokenOf(101)) as R
+  const by = userRecord(db, byId(db.users, 101)!) as Buyer
+  const { FirmOrderInfo: rules } = post<{ FirmOrderInfo: FreightRule[] }>(
+    'ShopInfo/GetFirmOrderInfo',
+    purchase,
+  )
+  const bill = billOf(purchase, { ism, buyer: by, rules, Province: address.Province })
+  const dikouPrice = fundsFor(bill, by, 800)
+  const record = { ism, buyer: by, purchase, bill, address, dikouPrice, remarks: {}, Exchange_Rate: 1, Pwd }
+  const { json_Order, json_OrderChild } = orderRecord(record)
+  const claims = {
+    json_Order: JSON.stringify(json_Order),
+    json_OrderChild: JSON.stringify(json_OrderChild),
+    exp: Math.floor(db.now() / 1000) + 28_920,
+  }
+  const { token, ...proof } = sign(claims, `order in mode ${ism}`, {
+    key: 'local-order-key',
+    salt: 'local-order-salt',
+  })
+  return post<{ Info: string }>('ShopInfo/GetBuyOrderInfo', { ...proof, OrderInfo: token, ism }).Info
+}
+
+/** The purchase of a goods as its page makes it. */
+function fromPage({ call, tokenOf }: Backend, Id: number, count: number): Purchase {
+  const reply = call('ShopInfo/GetShopGoodsDetails', { Id }, tokenOf(101)) as Record<string, unknown>
+  const { ShopGoods: goods, ShopGoodsChild: child, ShopGoodsSpec: specs } = reply
+  const detail = { goods, child, specs, shareid: 0 } as GoodsDetail
+  const option = readOptions(detail.goods).find(({ Stock }) => Stock >= count)!
+  return goodsPurchase(detail, option, count, 101)
+}
+
+const everyMode = Object.keys(buyModes).map(Number)
+
+test.each([0, 1, 4])(
+  'a member of level %i buys the whole shop, and the server finds the same sums',
+  (level) => {
+    for (const ism of everyMode) {
+      const backend = createBackend()
+      const { db } = backend
+      const member = byId(db.users, 101)!
+      if (level) promote(db, member, level)
+      Object.assign(member, { IsJoin: true, balances: { ...member.balances, MiaoShaCredit: 1e8 } })
+      const goods = db.goods.filter(({ Status, IsChecked, Total }) => Status === 1 && IsChecked && Total)
+      for (const one of goods) Object.assign(one, { MaxBuy: 0, UserMaxBuy: 0 })
+      const single = goods.map(({ Id }, index) => fromPage(backend, Id, 2 + (index % 3)))
+      const lines = single.flatMap(({ shopList }) => shopList[0]!.cartList)
+      const shops = new Map(single.map(({ shopList: [own] }) => [own!.MerchId, own!]))
+      const cart = cartPurchase(
+        lines.map((one) => ({ ...one, Selected: 1 })),
+        [...shops.values()],
+        101,
+        0,
+      )
+      expect(lines.length).toBeGreaterThan(60)
+      expect(order(backend, cart, ism), `mode ${ism}`).toBe('')
+    }
+  },
+)
+
+test('so it does for wholesale goods, which earn more when bought on their own page', () => {
+  const backend = createBackend()
+  promote(backend.db, byId(backend.db.users, 101)!, 1)
+  const { Id } = backend.db.goods.find(({ IsAliGoods }) => IsAliGoods)!
+  expect(order(backend, fromPage(backend, Id, 3), 0)).toBe('')
+})

@@ -1,0 +1,149 @@
+// A bill as the order that the server takes: a head with a part for each shop, and the lines.
+import { add, percentOf, round2, subtract, times } from '@/rules/money'
+import { ratesOf, type Viewer } from '@/rules/price'
+import type { Purchase } from '@/rules/purchase'
+import { byVouchers } from './buyModes'
+import { amountDue, type Bill, type ShopBill } from './checkout'
+
+export interface Address {
+  Id?: number
+  RealName: string
+  Mobile: string
+  Province: string
+  City: string
+  Area: string
+  Street?: string
+  Address: string
+}
+
+export interface Buyer extends Viewer {
+  Id: number
+  AgentThreeLevel: { AgentId1: number } | null
+}
+
+export interface Checkout {
+  ism: number
+  buyer: Buyer
+  purchase: Pick<Purchase, 'shareid' | 'IsAliGoods'>
+  bill: Bill
+  address: Address
+  /** What consumption funds pay. */
+  dikouPrice: number
+  /** The buyer's words to each shop, by merchant. */
+  remarks: Record<number, string>
+  Exchange_Rate: number
+  /** Digest of the pay password; empty where none is asked for. */
+  Pwd: string
+}
+
+const flag = (value: unknown) => (value ? 1 : 0)
+
+export function orderRecord(checkout: Checkout) {
+  const { ism, buyer, purchase, bill, address, dikouPrice, Exchange_Rate, Pwd } = checkout
+  const [first] = bill.shops.flatMap(({ lines }) => lines)
+  const json_Order = {
+    Pwd,
+    AgentId: purchase.shareid || 0,
+    City: address.City,
+    DiscountPrice: bill.AllCostPrice,
+    Isverify: 1,
+    IsJoin: 0,
+    Province: address.Province,
+    Exchange_Rate,
+    Price: amountDue(bill, ism, dikouPrice),
+    UserId: buyer.Id,
+    IsCloudGood: flag(first?.line.IsRecommend),
+    Area: address.Area,
+    Address: address.Address,
+    DeductCredit1: 0,
+    DeductCredit2: 0,
+    DeductCredit3: 0,
+    DeductCredit4: dikouPrice,
+    IsNineStatrs: flag(first?.line.IsNineStatrs),
+    IsvirtualSend: 0,
+    Mobile: address.Mobile,
+    IsPackage: 1,
+    RealName: address.RealName,
+    GoodsPrice: bill.AllPrice,
+    Street: address.Street ?? '',
+    MerchList: bill.shops.map((shop) => shopPart(shop, checkout)),
+  }
+  return { json_Order, json_OrderChild: orderLines(checkout) }
+}
+
+function shopPart(shop: ShopBill, { ism, dikouPrice, remarks }: Checkout) {
+  const { allTemple, AllCostPrice, AllPrice, AllProductPrice, added } = shop
+  const { MerchId } = shop.lines[0]!.line
+  const GoodsPrice = subtract(AllProductPrice, added)
+  return {
+    DispatchPrice: allTemple,
+    OldDispatchPrice: 0,
+    TaskDiscountPrice: 0,
+    LotteryDiscountPrice: 0,
+    DiscountPrice: AllCostPrice,
+    DeductPrice: ism === byVouchers ? AllPrice : 0,
+    DeductCredit1: 0,
+    DeductCredit2: 0,
+    DeductCredit3: 0,
+    DeductCredit4: dikouPrice,
+    DeductEnough: 0,
+    MerchDeductEnough: 0,
+    CouponPrice: 0,
+    IsDiscountPrice: 0,
+    BuyAgainPrice: 0,
+    SeckillDiscountPrice: 0,
+    Price: ism === byVouchers ? allTemple : add(GoodsPrice, allTemple),
+    GoodsPrice,
+    IsPackage: 1,
+    Isverify: 1,
+    IsvirtualSend: 0,
+    Remark: remarks[MerchId] ?? '',
+    MerchId,
+  }
+}
+
+/** What a line is, by its `GoodsType`; other types keep their number. */
+const lineKinds: Record<number, number> = { 1: 3, 2: 0, 3: 2 }
+
+function orderLines({ ism, buyer, purchase, bill }: Checkout) {
+  const withVouchers = ism === byVouchers
+  const { Commission1: discountRate, Commission3: wholesaleRate } = ratesOf(buyer)
+  let agent = buyer.AgentThreeLevel?.AgentId1 ?? 0
+
+  return bill.shops
+    .flatMap(({ lines }) => lines)
+    .map(({ line, price, memberPrice, isTripled, AllPrice }) => {
+      // From the first line on that pays no agent, the rest of the order pays none either.
+      if (line.IsNineStatrs || line.IsRecommend || !line.NocomMission) agent = 0
+      const { GoodsType, NewProductPrice: P, NewCostPrice: C, Total } = line
+      const margin = subtract(P, C)
+      const ofMargin = (rate: number) => round2(times(percentOf(margin, rate), Total))
+      const IsMemberLevel = lineKinds[GoodsType] ?? GoodsType
+      const ownCommission = line.IsJoin ? 20 : purchase.IsAliGoods ? ofMargin(wholesaleRate) : 0
+      return {
+        GoodsId: line.GoodsId,
+        IsMemberLevel,
+        Price: isTripled ? AllPrice : withVouchers ? price : P,
+        ActualPrice: isTripled ? round2(times(3, margin)) : margin,
+        OptionJson: line.OptionJson,
+        OptionName: line.OptionId,
+        Total,
+        MerchId: line.MerchId,
+        GoodsDiscountPrice: withVouchers || IsMemberLevel !== 0 ? 0 : ofMargin(discountRate),
+        AgentId1: withVouchers || bill.ButiePrice <= 0 ? 0 : purchase.shareid || agent,
+        Commission1: withVouchers ? 0 : bill.ButiePrice,
+        IsFinishShare1: 1,
+        AgentId2: 0,
+        Commission2: 0,
+        IsFinishShare2: 1,
+        AgentId3: 0,
+        Commission3: 0,
+        IsFinishShare3: 1,
+        Commission4: withVouchers ? 0 : ownCommission,
+        ProductPrice: P,
+        MemberPrice: memberPrice,
+        glodPrice: 0,
+        remarchPrice: 0,
+      }
+    })
+}

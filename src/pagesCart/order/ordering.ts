@@ -1,0 +1,165 @@
+// Placing an order once: its bill as the user changes address and deduction, the checks, the signed order, its payment.
+import { computed, reactive, ref } from 'vue'
+import { askPayPassword } from '@/components/dialogs'
+import { ask } from '@/framework/ask'
+import { openForResult, openPage } from '@/framework/navigation'
+import { latest, onBackKey, onShow } from '@/framework/page'
+import { orderNumber, usePayment } from '@/flows/payment'
+import { signOrder } from '@/flows/signOrder'
+import { firstProblem } from '@/rules/checks'
+import type { FreightRule } from '@/rules/freight'
+import type { Purchase } from '@/rules/purchase'
+import { postUrl, showNone, type Reply } from '@/utils/httpClient'
+import { notify } from '@/utils/push'
+import { session } from '@/utils/session'
+import { playClip } from '@/utils/voice'
+import { buyModes, bySellingPoints, byVouchers } from './buyModes'
+import { amountDue, billOf, fundsFor } from './checkout'
+import { orderRecord, type Address } from './orderRecord'
+
+interface FirmOrder extends Reply {
+  FirmOrderInfo?: FreightRule[]
+  Exchange_Rate?: number
+  /** The default address. */
+  AddressListInfo?: Address | null
+  Frozen_balance?: number
+  MiaoShaCredit?: number
+  PayPwdStatus?: boolean
+}
+
+export function useOrdering(purchase: Purchase, ism: number, ismorder: string) {
+  const buyer = session.user
+  const firmOrder = ref<FirmOrder>()
+  /** What freight and balances are worked out from; no order goes out before it is ready. */
+  const state = ref<'loading' | 'ready' | 'failed'>('loading')
+  const refusal = ref('')
+  const address = ref<Address>()
+  /** The buyer's words to each shop, by merchant. */
+  const remarks = ref<Record<number, string>>({})
+  /** Consumption funds pay a part. */
+  const dikoustatus = ref(false)
+
+  const payment = usePayment({
+    Type: 5,
+    methods: ['balance', 'fbalance', 'merchbalance', 'delivery'],
+    settled: tellSettled,
+    onPaid: () => openPage('pagesCart/pay/paysuccess', { oid: payment.OrderSn }, 'replace'),
+  })
+
+  // -- what it costs
+
+  const askFirmOrder = latest(async () => {
+    const { IdList, BuyNumList, OptionIdList } = purchase
+    const asked = { UserId: buyer.Id, IdList, BuyNumList, OptionIdList, ordergoodsid: 0, invite: 0 }
+    return { reply: await postUrl<FirmOrder>('ShopInfo/GetFirmOrderInfo', asked) }
+  })
+
+  async function load() {
+    if (payment.OrderSn) return
+    state.value = 'loading'
+    const answer = await askFirmOrder()
+    if (!answer) return // asked again meanwhile
+    const { reply } = answer
+    state.value = reply?.Result ? 'ready' : 'failed'
+    refusal.value = reply?.Info ?? ''
+    if (!reply?.Result) return
+    firmOrder.value = reply
+    if (reply.PayPwdStatus) session.patch({ PayPwdStatus: true })
+    // The user may just have corrected it in the address book.
+    const usual = reply.AddressListInfo
+    if (usual && (!address.value || address.value.Id === usual.Id)) address.value = usual
+  }
+  onShow(load)
+
+  const bill = computed(() => {
+    const rules = firmOrder.value?.FirmOrderInfo ?? []
+    return billOf(purchase, { ism, buyer: session.user, rules, Province: address.value?.Province ?? '' })
+  })
+  const fundsHeld = computed(() => firmOrder.value?.Frozen_balance ?? 0)
+  /** What consumption funds can pay. */
+  const funds = computed(() => fundsFor(bill.value, session.user, fundsHeld.value))
+  const dikouPrice = computed(() => (dikoustatus.value ? funds.value : 0))
+  /** Once there is an order, the server says what is due. */
+  const due = computed(() =>
+    payment.OrderSn && payment.order ? payment.order.Amount : amountDue(bill.value, ism, dikouPrice.value),
+  )
+
+  async function chooseAddress() {
+    const picked = await openForResult<Address>('pagesMember/address/list', { add: 1 }, 'Address')
+    if (picked) address.value = picked
+  }
+
+  // -- the order
+
+  /** An order went out and no answer came: it may exist. */
+  let unanswered = false
+
+  async function createOrder(): Promise<string | undefined> {
+    const to = address.value
+    const points = firmOrder.value?.MiaoShaCredit ?? 0
+    const [, problem] =
+      firstProblem([
+        [due.value < 0, '账单金额有误'],
+        [ism === bySellingPoints && due.value > points, `带货积分/消费金不足，当前：${points}个`],
+        [to && !(to.Province && to.City && to.Area), '地址不完整，请重新选择'],
+      ]) ?? []
+    if (problem) return void showNone(problem, 3000)
+    if (!to) return void askForAddress()
+    if (unanswered && !(await mayTryAgain())) return
+    // Vouchers pay the whole order at once.
+    const Pwd = ism === byVouchers && !due.value ? await askPassword() : ''
+    return Pwd === undefined ? undefined : submit(to, Pwd)
+  }
+
+  async function askForAddress() {
+    const choices = { title: '', ok: '选择地址', cancel: '考虑考虑' }
+    if (await ask('请先确定选择收货地址', choices)) void chooseAddress()
+  }
+
+  async function mayTryAgain(): Promise<boolean> {
+    const choices = { title: '上次下单没有收到结果', ok: '重新下单', cancel: '查看订单' }
+    const again = await ask('订单可能已经生成。请先在我的订单中确认，避免重复下单。', choices)
+    if (again === false) openPage('pagesOrder/index/index', { state: 0 })
+    return !!again
+  }
+
+  const askPassword = () => askPayPassword({ title: `使用${bill.value.AllPrice}积分礼券提货`, goOn: true })
+
+  async function submit(to: Address, Pwd: string) {
+    const Exchange_Rate = firmOrder.value?.Exchange_Rate ?? 10_000
+    const record = orderRecord({
+      ...{ ism, buyer: session.user, purchase, bill: bill.value, address: to },
+      ...{ dikouPrice: dikouPrice.value, remarks: remarks.value, Exchange_Rate, Pwd },
+    })
+    const extras = { ism, ismorder }
+    const loading = '正在下单中'
+    const reply = await signOrder('ShopInfo/GetBuyOrderInfo', 'OrderInfo', record, extras, { loading })
+    unanswered = !reply
+    if (reply && !reply.Result) void load() // freight or balances may have changed
+    return orderNumber(reply)
+  }
+
+  let told = false
+
+  /** Points have paid the order, or it was paid before. */
+  function tellSettled() {
+    const { exchanged } = buyModes[ism]!
+    if (!exchanged || told) return showNone('已经支付，切勿重付', 3000)
+    told = true
+    const { clip, toast, title, content, state } = exchanged
+    void playClip(clip)
+    notify({ title, content, route: 'pagesOrder/index/index', query: { state } })
+    openPage('pagesOrder/shopgoods/index', { iscell: 1, type: 9, ism: 2 })
+    showNone(toast, 3000)
+  }
+
+  const pay = () => payment.pay(createOrder)
+  const known = computed(() => !!firmOrder.value)
+  // Who left now would never learn that there is an order.
+  onBackKey(() => payment.pay.busy)
+
+  return reactive({
+    ...{ state, known, refusal, load, address, chooseAddress, remarks },
+    ...{ bill, fundsHeld, funds, dikoustatus, dikouPrice, due, payment, pay },
+  })
+}

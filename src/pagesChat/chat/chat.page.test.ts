@@ -1,0 +1,73 @@
+import { expect, test } from 'vitest'
+import { openForResult, openPage } from '@/framework/navigation'
+import { chooseFiles } from '@/phone/camera'
+import { sendMessage } from '@/phone/chat'
+import { arrives, gone, openApp, sees, sent, server, tap, type, until } from '~test/app'
+import { next } from '~test/phone'
+
+const saidTo = (_id: string) =>
+  server.db.chatMessages.filter(({ from_uid, to_uid }) => from_uid === 'im101' && to_uid === _id)
+
+const reads = () => sent('Backstage/Chat').filter(({ action }) => action === 'read').length
+
+test('what was said arrives once, also when its answer was lost and it is sent again', async () => {
+  await openApp('pagesChat/chat/index', { as: 101, query: { user_id: 'im123' } })
+  await type('发消息', '明天几点到？')
+  const before = reads()
+  await until(() => expect(reads()).toBeGreaterThan(before)) // the next call is the message
+  server.loses('Backstage/Chat')
+  await tap('发送')
+  await tap('重新发送')
+  await gone('重新发送')
+  await sees('明天几点到？')
+  expect(saidTo('im123').map(({ body }) => body)).toEqual(['明天几点到？'])
+
+  await server.call(
+    'Backstage/Chat',
+    { action: 'send', message: { type: 'text', body: '九点半', to_uid: 'im101' } },
+    123,
+  )
+  await sees('九点半')
+})
+
+test('a message that could not be sent is still there after leaving the chat', async () => {
+  await openApp('pagesChat/conversations/index', { as: 101 })
+  await tap('柚栈官方')
+  await type('发消息', '在吗')
+  next(sendMessage, '网络连接失败，请稍后重试')
+  await tap('发送')
+  await sees('重新发送')
+  history.back()
+  await arrives('pagesChat/conversations/index')
+  await tap('柚栈官方')
+  await tap('重新发送')
+  await gone('重新发送')
+  expect(saidTo('im1').map(({ body }) => body)).toEqual(['在吗'])
+})
+
+test('the goods asked about and a picture are sent as such', async () => {
+  const goods = { Id: 60, Title: '阳山水蜜桃', Thumb: '/static/logo.png', ProductPrice: 68 }
+  await openApp('pagesChat/chat/index', { as: 101, query: { user_id: 'im3', info: JSON.stringify(goods) } })
+  await tap('发送商品')
+  next(chooseFiles, [new File(['jpeg'], 'a.jpg', { type: 'image/jpeg' })])
+  await tap('图片')
+  await until(() => expect(saidTo('im3')).toHaveLength(2))
+  const [card, picture] = saidTo('im3')
+  expect(card).toMatchObject({ type: 'shoplink', body: { goodsid: 60, title: '阳山水蜜桃', shareid: 101 } })
+  expect(picture).toMatchObject({ type: 'image', body: expect.stringMatching(/uploads.*chat.*jpg$/) })
+  await tap('阳山水蜜桃')
+  await arrives('pagesOrder/goods/goods')
+})
+
+test('ticked friends go to the page that asked for them', async () => {
+  await openApp('pagesChat/conversations/index', { as: 101 })
+  const people = openForResult<{ _id: string }[]>('pagesChat/contacts/index', { im: 1 }, 'selectlist')
+  await tap('陈店长')
+  await tap('完成(1)')
+  expect(await people).toEqual([{ _id: 'im123' }])
+  openPage('pagesChat/newGroup/index')
+  await type('请输入群名称', '周末烧烤')
+  await tap('陈店长')
+  await tap('创建群聊(1)')
+  await sees('周末烧烤(2)')
+})

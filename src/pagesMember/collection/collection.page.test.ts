@@ -1,0 +1,22 @@
+import { test } from 'vitest'
+import { gone, openApp, sees, server, tap } from '~test/app'
+
+test('a refused removal keeps the goods in the list, an accepted one takes it off', async () => {
+  await openApp('pagesMember/collection/index', {
+    as: 101,
+    query: { type: 1 },
+    before: (db) => {
+      const [first] = db.goods
+      const kept = { UserId: 101, ArticleType: 0, CreateTime: '2026-05-01T08:00:00' }
+      db.favourites = [{ ...kept, kind: 'goods', Id: first!.Id }]
+    },
+  })
+  const { Title } = server.db.goods[0]!
+  server.refuses('UserInfo/FollowArticleGoodsInfo', '稍后再试')
+  await tap(`取消${Title}`)
+  await sees('稍后再试')
+  await sees(Title)
+  await tap(`取消${Title}`)
+  await gone(Title)
+  await sees('暂时没有收藏的商品哦')
+})

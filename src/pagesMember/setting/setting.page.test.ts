@@ -1,0 +1,63 @@
+import { expect, test } from 'vitest'
+import { installUpdate } from '@/phone/device'
+import { downloadFile } from '@/phone/files'
+import { arrives, gone, openApp, sees, sent, server, storedUnder, tap } from '~test/app'
+import { calls, next } from '~test/phone'
+
+const openSettings = () => openApp('pagesMember/setting/setting', { as: 101 })
+
+test('signing out ends the session; a refusal keeps it', async () => {
+  await openSettings()
+  const token = storedUnder('Token')
+  server.refuses('UserInfo/GetLoginOut', '稍后再试')
+  await tap('退出登陆')
+  await tap('确定')
+  await sees('稍后再试')
+  expect(storedUnder('Token')).toBe(token)
+  await tap('退出登陆')
+  await tap('确定')
+  await arrives('pagesMember/index/login')
+  expect(storedUnder('Token')).toBeFalsy()
+  expect(storedUnder('UserData')).toBeTruthy()
+})
+
+test('the privacy switch shows what the server holds', async () => {
+  await openSettings()
+  server.refuses('UserInfo/UpdateUserType', '暂时不能修改')
+  await tap('开启隐私保护', 1)
+  await sees('暂时不能修改')
+  expect(storedUnder('UserInfo')).toMatchObject({ Privacy: false })
+  await tap('开启隐私保护', 1)
+  await sees('隐私开启成功')
+  expect(storedUnder('UserInfo')).toMatchObject({ Privacy: true })
+  expect(sent('UserInfo/UpdateUserType').at(-1)).toMatchObject({ Type: 25, Value: 1 })
+})
+
+test('a closed account is signed out here and gone there', async () => {
+  await openSettings()
+  await tap(/^注销账号/)
+  await tap('确认注销')
+  await arrives('pagesMember/index/login')
+  expect(server.call('UserInfo/GetAUserInfo', {}, 101)).toMatchObject({ Result: false })
+})
+
+test('a damaged package is dropped and the download offered again', async () => {
+  await openApp('pagesMember/setting/setting', {
+    as: 101,
+    before: (db) => (db.newRelease = true),
+  })
+  await tap('当前版本')
+  await sees('发现新版本')
+  next(downloadFile, undefined)
+  await tap('立即下载更新')
+  await sees('立即下载更新')
+  next(downloadFile, new Blob(['x']))
+  next(installUpdate, '安装包已损坏')
+  await tap('立即下载更新')
+  await sees('安装包已损坏')
+  await tap('确定')
+  await sees('立即下载更新')
+  expect(calls(installUpdate)).toHaveLength(1)
+  await tap('关闭')
+  await gone('发现新版本')
+})

@@ -1,0 +1,145 @@
+import { expect, test } from 'vitest'
+import { newGoods, type Goods } from '~backend/goodsRecords'
+import { optionTexts } from '~backend/goodsOptions'
+import {
+  arrives,
+  gone,
+  openApp,
+  query,
+  route,
+  sees,
+  sent,
+  server,
+  storedUnder,
+  tap,
+  type,
+  until,
+  view,
+} from '~test/app'
+import type { Purchase } from '@/rules/purchase'
+
+const Id = 7001
+
+/** Opens the page of a goods that has just these fields, for a member without rights. */
+const openGoods = (fields: Partial<Goods>, { ism = 0, as = 101 as number | undefined } = {}) =>
+  openApp('pagesOrder/goods/goods', {
+    as,
+    query: { id: Id, ism },
+    before: (db) =>
+      db.goods.push(
+        newGoods({ Id, MerchId: 3, Title: '试验伞', ProductPrice: 49, CreateTime: '', ...fields }),
+      ),
+  })
+
+/** Red is sold out in L, blue isn't made in L. */
+function umbrella(): Partial<Goods> {
+  const goods = newGoods({ Id, MerchId: 3, Title: '', ProductPrice: 49, CreateTime: '', Total: 20 })
+  const texts = optionTexts(goods, [
+    ['颜色', '红 蓝'],
+    ['尺码', 'M L'],
+  ])
+  const [red, blue] = JSON.parse(texts.GoodsOption) as { Stock: number; ProductPrice: number }[][]
+  red![1]!.Stock = 0
+  blue![0]!.ProductPrice = 59
+  return { ...texts, GoodsOption: JSON.stringify([red, blue!.slice(0, 1)]) }
+}
+
+const purchase = () => JSON.parse(query()!.a!) as Purchase
+
+test('a typed count is corrected before anything is bought; the checkout gets what is on the screen', async () => {
+  await openGoods(umbrella())
+  await tap('立即购买')
+  await tap('蓝')
+  await sees('59')
+  await type('数量', '999')
+  await tap('立即购买')
+  await sees('规格库存不足5件')
+  expect(route()).toBe('pagesOrder/goods/goods')
+  await type('数量', '')
+  await tap('立即购买')
+  await arrives('pagesCart/order/create')
+  expect(query()).toMatchObject({ ism: '0' })
+  expect(purchase()).toMatchObject({ IdList: String(Id), BuyNumList: '5', OptionIdList: '蓝M' })
+  expect(purchase().shopList[0]!.cartList[0]).toMatchObject({ Total: 5, NewProductPrice: 59 })
+})
+
+test('neither a sold-out option nor a missing combination can be bought', async () => {
+  await openGoods(umbrella())
+  await tap('立即购买')
+  await tap('L')
+  for (const colour of ['红', '蓝']) {
+    await tap(colour)
+    await sees('已售罄')
+    expect(view()).not.toContain('加入购物车')
+    await tap('立即购买', 1)
+    await sees('该规格商品无库存，请选择其他规格')
+  }
+  expect(route()).toBe('pagesOrder/goods/goods')
+})
+
+test('goods get into the cart once, and no more than a person may have', async () => {
+  await openGoods({ MaxBuy: 3 })
+  const inCart = () => server.db.cart.reduce((sum, { Total }) => sum + Total, 0)
+  await tap('立即购买')
+  await tap('增加')
+  server.refuses('ShopInfo/UpdateCartInfo', '商品正在盘点')
+  await tap('加入购物车')
+  await sees('商品正在盘点')
+
+  // The first answer gets lost after the goods have got into the cart.
+  const [request] = sent('ShopInfo/UpdateCartInfo')
+  server.call('ShopInfo/UpdateCartInfo', request!, 101)
+  server.fails('ShopInfo/UpdateCartInfo')
+  await tap('加入购物车')
+  await sees('成功加入购物车')
+  expect(inCart()).toBe(2)
+
+  await tap('增加')
+  await sees('每人限购1件')
+  await tap('加入购物车')
+  await until(() => expect(inCart()).toBe(3))
+  await tap('加入购物车')
+  await sees('每人限购3件，购物车已有3件')
+  await tap('立即结算')
+  await arrives('pagesCart/cartshop/index')
+  expect(inCart()).toBe(3)
+})
+
+test('a package of the scheme asks for agreement and referrer, who is credited', async () => {
+  await openGoods({ IsJoin: 1, JoinLevel: 2 })
+  await tap('立即加盟')
+  await tap('立即加盟', 1)
+  await tap('同意协议')
+  await gone('同意协议')
+  await tap('立即加盟', 1)
+  await type('邀请人的手机号/邀请码', '800000123')
+  await sees('该用户还不是消费商')
+  await tap('确定')
+  await sees('请输入正确邀请号码')
+  await type('邀请人的手机号/邀请码', '800000105')
+  await sees('吴代理邀请您加入消费商')
+  await tap('确定')
+  await arrives('pagesCart/order/create')
+  expect(purchase().shareid).toBe(105)
+  expect(server.db.users.find(({ Id }) => Id === 101)!.schemeAgents).toEqual({ 3: 105 })
+})
+
+test('a selling top-up is agreed to and keeps its order mode', async () => {
+  await openGoods({}, { ism: 3 })
+  await tap('立即带货充值')
+  await tap('立即购买')
+  await tap('取消')
+  await tap('立即购买')
+  await tap('同意协议')
+  await gone('同意协议')
+  await tap('立即购买')
+  await arrives('pagesCart/order/create')
+  expect(query()!.ism).toBe('3')
+})
+
+test('a visitor signs in first', async () => {
+  await openGoods({}, { as: undefined })
+  await tap('立即购买')
+  await arrives('pagesMember/index/login')
+  expect(storedUnder('Token')).toBeFalsy()
+})

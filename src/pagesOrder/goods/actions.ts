@@ -1,0 +1,68 @@
+// What can be done with a goods besides buying it: collect, share, ask the shop.
+import { shareAt } from '@/flows/share'
+import { ask } from '@/framework/ask'
+import { openPage } from '@/framework/navigation'
+import { noMultipleClicks } from '@/framework/page'
+import { homeRoute, signInRoute } from '@/framework/routes'
+import { visitMiniProgram } from '@/flows/miniProgram'
+import { isInstalled } from '@/phone/apps'
+import { openServiceChat } from '@/phone/weixin'
+import type { GoodsDetail } from '@/rules/goodsRecords'
+import { config } from '@/utils/config'
+import { postUrl, showNone } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+
+/** True for a signed-in user; a visitor is led on. Who came by a shared card has the program beside the page. */
+export function mayAct(
+  { from }: GoodsDetail,
+  otherwise: typeof homeRoute | typeof signInRoute = signInRoute,
+) {
+  if (session.signedIn) return true
+  if (from === 'friend') showNone('点击右下角前往小程序')
+  else openPage(otherwise, {}, otherwise === signInRoute ? 'relaunch' : undefined)
+  return false
+}
+
+/** `Type` 0 notes a share, 1 collects, 3 takes that back. */
+const follow = ({ goods }: GoodsDetail, Type: 0 | 1 | 3) =>
+  postUrl('UserInfo/FollowArticleGoodsInfo', {
+    ...{ Type, UserId: session.user.Id, GoodsId: goods.Id },
+    ...{ OpenId: '', Mobile: '', Price: '' },
+  })
+
+export const collectGoods = noMultipleClicks(async (detail: GoodsDetail) => {
+  if (!mayAct(detail, homeRoute)) return
+  const reply = await follow(detail, detail.isFollow ? 3 : 1)
+  if (reply?.Result) detail.isFollow = !detail.isFollow
+  else showNone(reply ? reply.Info : '网络连接失败，请稍后重试')
+})
+
+export const sharegoods = noMultipleClicks(async (detail: GoodsDetail) => {
+  const { goods, ism } = detail
+  if (goods.IsJoin && !detail.IsJoin) {
+    const join = await ask('您还未成为消费商，请点击立即购买，该商品非消费商不支持分享！！', {
+      title: '温馨提示',
+    })
+    return join && openPage('pagesNewShop/index/index')
+  }
+  const { Id: id, Title: title, Thumb: image } = goods
+  const query = { id, ism, shareid: session.user.Id || undefined }
+  if (!(await shareAt('card', { route: 'pagesOrder/goods/goods', query, title, image }))) return
+  if (!session.signedIn || (await follow(detail, 0))?.Result) showNone('分享成功')
+})
+
+/** The share builder loads the goods by itself. */
+export function goShare(detail: GoodsDetail) {
+  if (mayAct(detail)) openPage('pagesOrder/goods/sharegoods', { id: detail.goods.Id })
+}
+
+/** The shop's customer service, by the first way that it has. */
+export async function selectkefu(detail: GoodsDetail) {
+  if (!mayAct(detail)) return
+  const { ImId, open_kfurl, open_userid, ...goods } = detail.goods
+  if (ImId) openPage('pagesChat/chat/index', { user_id: ImId, info: JSON.stringify(goods) })
+  else if (open_kfurl) {
+    if (await isInstalled('weixin')) showNone(await openServiceChat(config.KefuCorpId, open_kfurl))
+    else showNone('当前环境不支持微信操作')
+  } else if (open_userid) await visitMiniProgram(`/pagesMember/addweixin/addweixin?url=${open_userid}`)
+}

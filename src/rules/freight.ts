@@ -1,0 +1,52 @@
+// What it costs to send goods: one price, or the template of their shop by place, pieces and weight.
+import { readList, type Flag, type FreightArea } from './goodsRecords'
+import { add, subtract, times } from './money'
+
+/** What the checkout learns about a goods. */
+export interface FreightRule {
+  GoodsId: number
+  /** One price, whatever the place. */
+  Type: Flag
+  DispatchPrice: number
+  IsSendFree: Flag
+  /** Free from a line worth `EnoughOrder`. */
+  EnoughFree: Flag
+  EnoughOrder: number
+  /** Free from so many pieces; 0 never. */
+  Ednum: number
+  /** The template counts pieces, else kilograms. */
+  CalculateType: Flag
+  /** JSON: a list of `FreightArea`. */
+  Areas: string
+}
+
+export interface Parcel {
+  count: number
+  /** Grams of all pieces. */
+  grams: number
+  /** Yuan of all pieces. */
+  worth: number
+}
+
+/** The area that names the province, else the rest of the country. */
+export function areaOf(Areas: string | undefined, Province: string): FreightArea | undefined {
+  const areas = Province ? readList<FreightArea>(Areas) : []
+  return (
+    areas.find(({ cityName }) => cityName.includes(Province)) ??
+    areas.findLast(({ cityName }) => cityName.includes('全国'))
+  )
+}
+
+/** Without a province only fixed prices count. `factor` 2 doubles the price before its fraction is dropped. */
+export function freightOf(rule: FreightRule, parcel: Parcel, Province: string, factor = 1): number {
+  const kilograms = times(parcel.grams, 0.001)
+  if (rule.Type) return times(factor, Math.max(1, Math.floor(kilograms)), Number(rule.DispatchPrice))
+  if (rule.IsSendFree || (rule.Ednum && parcel.count >= rule.Ednum)) return 0
+  if (rule.EnoughFree && parcel.worth >= rule.EnoughOrder) return 0
+  const area = areaOf(rule.Areas, Province)
+  if (!area) return 0
+  const further = subtract(rule.CalculateType ? parcel.count : kilograms, 1)
+  const first = Number(area.firstMoney)
+  if (further <= 0) return times(factor, first)
+  return Math.floor(times(factor, add(first, times(further, Number(area.addMoney)))))
+}
