@@ -14,6 +14,7 @@ declare module 'vue' {
     AgreementTick: typeof import('./src/components/AgreementTick.vue')['default']
     ALoadMore: typeof import('./src/components/aLoadMore.vue')['default']
     CategoryPage: typeof import('./src/components/categoryPage.vue')['default']
+    DayPicker: typeof import('./src/components/DayPicker.vue')['default']
     FindMember: typeof import('./src/components/findMember.vue')['default']
     FollowBanner: typeof import('./src/components/FollowBanner.vue')['default']
     Foot: typeof import('./src/components/foot.vue')['default']

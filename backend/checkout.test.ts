@@ -210,7 +210,7 @@ test('vouchers fetch goods at once, and the freight of others stays to be paid',
 test('an order over two shops is paid as one and then stands as one a shop', () => {
   const lines = [line('明前毫茶', 1), line('惠山油酥', 2)]
   const { CommInfo, Info } = order(
-    { GoodsPrice: 192, Price: 204, MerchList: [{ MerchId: 25, Remark: '少糖' }] },
+    { GoodsPrice: 192, Price: 204, MerchList: [{ MerchId: 25, Remark: '少糖', DispatchPrice: 6 }] },
     lines,
   )
   expect(Info).toBe('')

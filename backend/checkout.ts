@@ -57,23 +57,30 @@ function takeOrder(db: Db, buyer: User, head: Fields, sentLines: Fields[], ism: 
   if (!wanted.length) refuse('请先挑选商品')
   checkLimits(db, buyer, wanted)
 
-  const remarks = records(head.MerchList)
+  const shops = records(head.MerchList)
   const deduction = fen(number(head.DeductCredit4))
   // The subsidy of the whole order stands on every line.
   const Commission1 = number(sentLines[0]?.Commission1)
   const AgentId1 = number(sentLines.find((line) => number(line.AgentId1))?.AgentId1)
-  const { order, lines } = orderGoods(db, buyer, {
+  const { order, lines, parts } = orderGoods(db, buyer, {
     ...{ address: addressIn(head), ism, wanted, deduction, commission: { AgentId1, Commission1 } },
-    remarkFor: (MerchId) => text(remarks.find((part) => number(part.MerchId) === MerchId)?.Remark),
+    remarkFor: (MerchId) => text(shops.find((shop) => number(shop.MerchId) === MerchId)?.Remark),
   })
 
-  const subsidies = [0, total(lines, (line) => line.subsidy), total(lines, (line) => line.wholesaleSubsidy)]
+  const subsidies = [total(lines, (line) => line.subsidy), total(lines, (line) => line.wholesaleSubsidy)]
   if (!subsidies.includes(fen(Commission1))) refuse('消费补贴有变动，请重新下单')
   const allowance = total(lines, (line) => line.allowance)
   if (deduction < 0 || deduction > allowance) refuse('消费金抵扣金额有变动，请重新下单')
   expectAmount('商品总计', head.GoodsPrice, order.GoodsPrice)
   expectAmount('会员优惠', head.DiscountPrice, order.DiscountPrice)
   expectAmount('应付金额', head.Price, order.Price)
+  for (const shop of shops) {
+    const part =
+      parts.find(({ MerchId }) => MerchId === number(shop.MerchId)) ?? refuse('订单中没有该店铺的商品')
+    expectAmount('店铺运费', shop.DispatchPrice, part.DispatchPrice)
+    expectAmount('店铺优惠', shop.DiscountPrice, part.DiscountPrice)
+    expectAmount('店铺礼券', shop.DeductPrice, ism === buyModes.vouchers ? part.GoodsPrice : 0)
+  }
   return order
 }
 

@@ -95,6 +95,8 @@ export function startAccounts(db: Db) {
     })
   }
   startBuyer(db)
+  const manager = db.users.find(({ Id }) => Id === 123)!
+  for (const [balance, amount, title] of managerBalances) book(db, manager, balance, amount, title)
 }
 
 function startBuyer(db: Db) {
@@ -113,8 +115,6 @@ function startBuyer(db: Db) {
   })
   db.daysAhead = -46
   for (const [balance, amount, title] of buyerBalances) book(db, buyer, balance, amount, title)
-  const manager = db.users.find(({ Id }) => Id === 123)!
-  for (const [balance, amount, title] of managerBalances) book(db, manager, balance, amount, title)
   for (let day = 0; ++db.daysAhead < -1; day++) {
     const [amount, title] = walletDays[day % walletDays.length]!
     book(db, buyer, 'Credit_balance', amount, title)

@@ -1,5 +1,6 @@
 // Measures what users feel, on the production build: the start, a goods page opened and left, a long list.
 // Prints medians. The processor is slowed four times, the start also has a phone's network.
+import { createHash } from 'node:crypto'
 import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -7,7 +8,6 @@ import { chromium } from 'playwright-core'
 import { build, preview, runnerImport } from 'vite'
 
 const runs = 7
-const account = { Mobile: '13900000101', password: 'yz123456' }
 const goodsPage = '[data-route="pagesOrder/goods/goods"]:not(.covered)'
 const homeTab = '[data-route="pages/index/index"]:not(.covered)'
 
@@ -39,20 +39,21 @@ function measuring() {
   addEventListener('click', ({ timeStamp }) => (window.tapped = timeStamp), true)
 }
 
-/** The device store of a signed-in user, taken from a sign-in through the form. */
+async function post(path, data, Token = '') {
+  const headers = { 'Content-Type': 'application/json', Token }
+  const reply = await fetch(`${address}api/${path}`, { method: 'POST', headers, body: JSON.stringify(data) })
+  return reply.json()
+}
+
+/** The device store of a signed-in user, under the keys of `src/utils/config.ts`. */
 async function signIn() {
-  const context = await browser.newContext({ viewport: { width: 375, height: 812 } })
-  const page = await context.newPage()
-  await page.goto(address)
-  await page.getByText('其他登录').click()
-  await page.getByText('登录及代表同意').click()
-  await page.getByPlaceholder('请输入手机号').fill(account.Mobile)
-  await page.getByPlaceholder('请输入密码').fill(account.password)
-  await page.getByText('立即登录').click()
-  await page.waitForFunction(() => !location.hash.includes('login'))
-  const state = await context.storageState()
-  await context.close()
-  return state
+  const Pwd = createHash('md5').update('yz123456').digest('hex')
+  const account = await post('Login/UserLoginFromMobile', { Mobile: '13900000101', Pwd, Code: '', Type: 1 })
+  const { ExtensionCode, Token, ImToken } = account
+  const { UserInfo } = await post('UserInfo/GetAUserInfo', { ExtensionCode }, Token)
+  const kept = { YOZSTALL: Token, YOZSTALLIM: ImToken, WXUSERDATA: account, WXUSERAllDATA: UserInfo[0] }
+  const localStorage = Object.entries(kept).map(([name, value]) => ({ name, value: JSON.stringify(value) }))
+  return { cookies: [], origins: [{ origin: new URL(address).origin, localStorage }] }
 }
 
 async function openHome(storageState, throttled) {

@@ -10,6 +10,7 @@ export type { Region }
 const screen = () => import('./screen.vue')
 const popupCity = () => import('./popupCity.vue')
 const passinput = () => import('./passinput.vue')
+const dayPicker = () => import('./DayPicker.vue')
 const pictureViewer = () => import('./PictureViewer.vue')
 const memberFinder = () => import('./findMember.vue')
 
@@ -29,6 +30,17 @@ export const showMessage = async (message: Message): Promise<boolean> => !!(awai
 /** Province, city and district; nothing when the user gives up. */
 export const pickRegion = (start?: Partial<Region>): Promise<Region | undefined> =>
   openDialog(popupCity, { start })
+
+/** "1990-01-31" between two days, the later one today unless given; nothing when the user gives up. */
+export const pickDay = ({
+  to = new Date(),
+  ...wish
+}: {
+  title: string
+  start?: string
+  from: Date
+  to?: Date
+}) => openDialog(dayPicker, { ...wish, to })
 
 /** Pictures on the whole screen, from the one at `start` on. */
 export const showPictures = (pictures: string[], start = 0) => openDialog(pictureViewer, { pictures, start })

@@ -35,6 +35,7 @@ interface Host {
 }
 
 async function enter(digits: string) {
+  await sees('请输入支付密码')
   for (const digit of digits) await tap(digit)
 }
 
@@ -51,7 +52,7 @@ test('the balance pays once: a wrong password is told and tried again, then the 
   await tap('余额支付')
   await tap('确认支付 ¥30.00')
   await enter('111111')
-  await sees('支付密码错误')
+  await sees('支付密码不正确')
   expect(order().Status).toBe(0)
   await enter('123456')
   await arrives('pagesCart/pay/paysuccess')

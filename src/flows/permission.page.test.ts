@@ -32,7 +32,7 @@ test('after a refusal for good the settings help, and the call goes out', async 
   next(permissionState, 1)
   next(openLink, undefined)
   const call = dial('13800138000')
-  await tap('去设置')
+  await tap('确定')
   await call
   expect(calls(openLink)).toEqual([['tel:13800138000']])
 })

@@ -9,14 +9,18 @@ import { showNone } from '@/utils/httpClient'
 const pictures = {
   memo: 'IsCAMERA',
   title: '相机和相册权限',
+  settings: '设置相机权限',
   refused: '请到我的设置中开启相机和相册权限',
 }
-/** Under `memo` stands the last answer: 1 granted, -1 refused. `refused` is said when the system won't ask again. */
+/**
+ * Under `memo` stands the last answer: 1 granted, -1 refused. `settings` is the button that leads there,
+ * `refused` is said when the system won't ask again.
+ */
 const kinds = {
   camera: pictures,
   album: pictures,
-  location: { memo: 'LOCATION', title: '位置权限', refused: '' },
-  phone: { memo: 'CALLPHONE', title: '电话拨打权限', refused: '请设置应用拨打电话权限' },
+  location: { memo: 'LOCATION', title: '位置权限', settings: '去设置', refused: '' },
+  phone: { memo: 'CALLPHONE', title: '电话拨打权限', settings: '确定', refused: '请设置应用拨打电话权限' },
 }
 type Kind = keyof typeof kinds
 
@@ -51,7 +55,8 @@ const refusedLately = (kind: Kind) =>
   Date.now() - (readStore<number>('LOCATIONTIME') ?? Infinity) < patience
 
 async function changeInSettings(kind: Kind, why: string): Promise<PermissionState> {
-  if (!(await ask(why, { title: kinds[kind].title, ok: '去设置' }))) return -1
+  const { title, settings } = kinds[kind]
+  if (!(await ask(why, { title, ok: settings }))) return -1
   await openSettings('permissions')
   return permissionState(kind)
 }

@@ -2,7 +2,9 @@
 import { computed, reactive, ref } from 'vue'
 import { ask } from '@/framework/ask'
 import { useCountdown } from '@/framework/page'
-import { postUrl } from '@/utils/httpClient'
+import { showToast } from '@/framework/toast'
+import { isMobile } from '@/rules/member'
+import { postUrl, type Reply } from '@/utils/httpClient'
 
 /** What a code is for. */
 export const smsKind = { bind: 1, register: 2, password: 3, payPassword: 4, signIn: 6 }
@@ -30,5 +32,18 @@ export function useSmsCode(firstText = '发送验证码') {
     return true
   }
 
-  return reactive({ text, counting: computed(() => left.value > 0), send })
+  /** Looks the number up first: the kind may depend on whether it has an account. Answers the kind that was sent. */
+  async function request(Mobile: string, kindOf: (known: boolean) => number): Promise<number | undefined> {
+    if (!isMobile(Mobile)) return void showToast('请先输入手机号')
+    const found = await postUrl<Reply & { Key?: string }>(
+      'Public/UserInfo/IsMobileExistence',
+      { Mobile },
+      { loading: '正在获取' },
+    )
+    if (!found) return
+    const kind = kindOf(found.Info === '1')
+    if (await send(Mobile, kind, found.Key)) return kind
+  }
+
+  return reactive({ text, counting: computed(() => left.value > 0), send, request })
 }

@@ -23,7 +23,7 @@ import { globalData } from '@/utils/globalData'
 import type { UserInfo } from '@/utils/records'
 import type { MemberCentre } from './centre'
 
-type Target = [route: Route, query?: QueryValues]
+export type Target = [route: Route, query?: QueryValues]
 
 /** `state` is the tab of the order list. */
 export const orderEntries = [
@@ -58,35 +58,7 @@ export const userEntries = ({ CertifiCation, Id }: UserInfo): [string, Component
   ['系统设置', SettingsIcon, 'pagesMember/setting/setting'],
 ]
 
-const levels = (type: number): Target => ['pagesNewShop/vipshop/vipshop', { type }]
-const upgrade = (): Target => (globalData.isIpx ? ['pagesOrder/shopgoods/index', { type: 10 }] : levels(1))
-
-interface ManagerCard {
-  text: string
-  button: string
-  target: Target
-}
-
-/** What the store-manager card offers next. */
-export function managerCard(MemberLevel: number): ManagerCard {
-  if (MemberLevel >= 4) {
-    return {
-      text: '邀请伙伴一起来柚栈开店',
-      button: '邀请店长',
-      target: ['pagesMember/member/invite', { id: 1 }],
-    }
-  }
-  return MemberLevel > 0
-    ? { text: '店长权限越高，补贴奖励越多', button: '提升店长', target: upgrade() }
-    : { text: '电商团长和初级店长免费开店', button: '我要开店', target: upgrade() }
-}
-
-/** The name of a store manager's rank. */
-export function managerTitle(centre: MemberCentre | undefined): string {
-  if (!centre?.IsJoin) return '实习店长'
-  return centre.IsBoss ? '电商团长' : '正式店长'
-}
-
+export const levels = (type: number): Target => ['pagesNewShop/vipshop/vipshop', { type }]
 /** Help for newcomers, and the school of those who have a shop or the offer of one. */
 export function helpEntries(hasShop: boolean, IsJoin: boolean): [title: string, text: string, ...Target][] {
   const help: Target = globalData.isIpx

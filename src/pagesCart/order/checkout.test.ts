@@ -4,23 +4,24 @@ import { createBackend } from '~backend/index'
 import { byId } from '~backend/db'
 import { promote } from '~backend/levels'
 import { userRecord } from '~backend/users'
+import type { MemberAddressInfo } from '@/flows/addressBook'
 import type { FreightRule } from '@/rules/freight'
-import type { GoodsDetail } from '@/rules/goodsRecords'
-import { cartPurchase, goodsPurchase, readOptions, type Purchase, type PurchaseLine } from '@/rules/purchase'
+import type { Purchase, PurchaseLine } from '@/rules/purchase'
 import { sign } from '@/rules/signature'
 import { buyModes } from './buyModes'
 import { amountDue, billOf, fundsFor } from './checkout'
-import { orderRecord, type Address, type Buyer } from './orderRecord'
+import { orderRecord, type Buyer } from './orderRecord'
+import { fromCart, fromPage, type Backend } from './purchases.fixture'
 
 const rates = { Id: 1, Commission1: 50, Commission2: 20, Commission3: 10 }
 const buyer: Buyer = {
   ...{ Id: 101, IsShop: true, MemberLevel: 1, LevelInfo: [rates] },
   AgentThreeLevel: { AgentId1: 123 },
 }
-const address: Address = {
+const address = {
   ...{ RealName: '林小柚', Mobile: '13900000101', Province: '江苏省', City: '无锡市', Area: '滨湖区' },
-  Address: '湖滨路1号',
-}
+  ...{ Street: '', Address: '湖滨路1号' },
+} as MemberAddressInfo
 const post = (GoodsId: number): FreightRule => ({
   ...{ GoodsId, Type: true, DispatchPrice: 6, IsSendFree: false, EnoughFree: false, EnoughOrder: 0 },
   ...{ Ednum: 0, CalculateType: true, Areas: '' },
@@ -132,7 +133,6 @@ test('the agent is credited up to the first line that pays none, and again by th
 
 // -- against the shop's own sums
 
-type Backend = ReturnType<typeof createBackend>
 const Pwd = 'e10adc3949ba59abbe56e057f20f883e'
 
 /** Orders in the name of the account 101; the answer is why it was refused. */
@@ -159,15 +159,6 @@ function order({ db, call, tokenOf }: Backend, purchase: Purchase, ism: number):
   return post<{ Info: string }>('ShopInfo/GetBuyOrderInfo', { ...proof, OrderInfo: token, ism }).Info
 }
 
-/** The purchase of a goods as its page makes it. */
-function fromPage({ call, tokenOf }: Backend, Id: number, count: number): Purchase {
-  const reply = call('ShopInfo/GetShopGoodsDetails', { Id }, tokenOf(101)) as Record<string, unknown>
-  const { ShopGoods: goods, ShopGoodsChild: child, ShopGoodsSpec: specs } = reply
-  const detail = { goods, child, specs, shareid: 0 } as GoodsDetail
-  const option = readOptions(detail.goods).find(({ Stock }) => Stock >= count)!
-  return goodsPurchase(detail, option, count, 101)
-}
-
 const everyMode = Object.keys(buyModes).map(Number)
 
 test.each([0, 1, 4])(
@@ -181,17 +172,9 @@ test.each([0, 1, 4])(
       Object.assign(member, { IsJoin: true, balances: { ...member.balances, MiaoShaCredit: 1e8 } })
       const goods = db.goods.filter(({ Status, IsChecked, Total }) => Status === 1 && IsChecked && Total)
       for (const one of goods) Object.assign(one, { MaxBuy: 0, UserMaxBuy: 0 })
-      const single = goods.map(({ Id }, index) => fromPage(backend, Id, 2 + (index % 3)))
-      const lines = single.flatMap(({ shopList }) => shopList[0]!.cartList)
-      const shops = new Map(single.map(({ shopList: [own] }) => [own!.MerchId, own!]))
-      const cart = cartPurchase(
-        lines.map((one) => ({ ...one, Selected: 1 })),
-        [...shops.values()],
-        101,
-        0,
-      )
-      expect(lines.length).toBeGreaterThan(60)
-      expect(order(backend, cart, ism), `mode ${ism}`).toBe('')
+      const wanted = goods.map(({ ShortTitle }, index): [string, number] => [ShortTitle, 2 + (index % 3)])
+      expect(wanted.length).toBeGreaterThan(60)
+      expect(order(backend, fromCart(backend, wanted), ism), `mode ${ism}`).toBe('')
     }
   },
 )
@@ -199,6 +182,5 @@ test.each([0, 1, 4])(
 test('so it does for wholesale goods, which earn more when bought on their own page', () => {
   const backend = createBackend()
   promote(backend.db, byId(backend.db.users, 101)!, 1)
-  const { Id } = backend.db.goods.find(({ IsAliGoods }) => IsAliGoods)!
-  expect(order(backend, fromPage(backend, Id, 3), 0)).toBe('')
+  expect(order(backend, fromPage(backend, '釉下彩餐具', 3), 0)).toBe('')
 })

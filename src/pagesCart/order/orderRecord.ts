@@ -1,20 +1,10 @@
 // A bill as the order that the server takes: a head with a part for each shop, and the lines.
+import type { MemberAddressInfo } from '@/flows/addressBook'
 import { add, percentOf, round2, subtract, times } from '@/rules/money'
 import { ratesOf, type Viewer } from '@/rules/price'
 import type { Purchase } from '@/rules/purchase'
 import { byVouchers } from './buyModes'
 import { amountDue, type Bill, type ShopBill } from './checkout'
-
-export interface Address {
-  Id?: number
-  RealName: string
-  Mobile: string
-  Province: string
-  City: string
-  Area: string
-  Street?: string
-  Address: string
-}
 
 export interface Buyer extends Viewer {
   Id: number
@@ -26,7 +16,7 @@ export interface Checkout {
   buyer: Buyer
   purchase: Pick<Purchase, 'shareid' | 'IsAliGoods'>
   bill: Bill
-  address: Address
+  address: MemberAddressInfo
   /** What consumption funds pay. */
   dikouPrice: number
   /** The buyer's words to each shop, by merchant. */
@@ -65,7 +55,7 @@ export function orderRecord(checkout: Checkout) {
     IsPackage: 1,
     RealName: address.RealName,
     GoodsPrice: bill.AllPrice,
-    Street: address.Street ?? '',
+    Street: address.Street,
     MerchList: bill.shops.map((shop) => shopPart(shop, checkout)),
   }
   return { json_Order, json_OrderChild: orderLines(checkout) }

@@ -2,8 +2,9 @@
 import { computed, reactive, ref } from 'vue'
 import { askPayPassword } from '@/components/dialogs'
 import { ask } from '@/framework/ask'
-import { openForResult, openPage } from '@/framework/navigation'
+import { openPage } from '@/framework/navigation'
 import { latest, onBackKey, onShow } from '@/framework/page'
+import { pickAddress, type MemberAddressInfo } from '@/flows/addressBook'
 import { orderNumber, usePayment } from '@/flows/payment'
 import { signOrder } from '@/flows/signOrder'
 import { firstProblem } from '@/rules/checks'
@@ -15,25 +16,24 @@ import { session } from '@/utils/session'
 import { playClip } from '@/utils/voice'
 import { buyModes, bySellingPoints, byVouchers } from './buyModes'
 import { amountDue, billOf, fundsFor } from './checkout'
-import { orderRecord, type Address } from './orderRecord'
+import { orderRecord } from './orderRecord'
 
 interface FirmOrder extends Reply {
   FirmOrderInfo?: FreightRule[]
   Exchange_Rate?: number
   /** The default address. */
-  AddressListInfo?: Address | null
+  AddressListInfo?: MemberAddressInfo | null
   Frozen_balance?: number
   MiaoShaCredit?: number
   PayPwdStatus?: boolean
 }
 
 export function useOrdering(purchase: Purchase, ism: number, ismorder: string) {
-  const buyer = session.user
   const firmOrder = ref<FirmOrder>()
   /** What freight and balances are worked out from; no order goes out before it is ready. */
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
   const refusal = ref('')
-  const address = ref<Address>()
+  const address = ref<MemberAddressInfo>()
   /** The buyer's words to each shop, by merchant. */
   const remarks = ref<Record<number, string>>({})
   /** Consumption funds pay a part. */
@@ -50,7 +50,7 @@ export function useOrdering(purchase: Purchase, ism: number, ismorder: string) {
 
   const askFirmOrder = latest(async () => {
     const { IdList, BuyNumList, OptionIdList } = purchase
-    const asked = { UserId: buyer.Id, IdList, BuyNumList, OptionIdList, ordergoodsid: 0, invite: 0 }
+    const asked = { UserId: session.user.Id, IdList, BuyNumList, OptionIdList, ordergoodsid: 0, invite: 0 }
     return { reply: await postUrl<FirmOrder>('ShopInfo/GetFirmOrderInfo', asked) }
   })
 
@@ -85,7 +85,7 @@ export function useOrdering(purchase: Purchase, ism: number, ismorder: string) {
   )
 
   async function chooseAddress() {
-    const picked = await openForResult<Address>('pagesMember/address/list', { add: 1 }, 'Address')
+    const picked = await pickAddress()
     if (picked) address.value = picked
   }
 
@@ -125,7 +125,7 @@ export function useOrdering(purchase: Purchase, ism: number, ismorder: string) {
 
   const askPassword = () => askPayPassword({ title: `使用${bill.value.AllPrice}积分礼券提货`, goOn: true })
 
-  async function submit(to: Address, Pwd: string) {
+  async function submit(to: MemberAddressInfo, Pwd: string) {
     const Exchange_Rate = firmOrder.value?.Exchange_Rate ?? 10_000
     const record = orderRecord({
       ...{ ism, buyer: session.user, purchase, bill: bill.value, address: to },

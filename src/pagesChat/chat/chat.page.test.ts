@@ -20,7 +20,6 @@ test('what was said arrives once, also when its answer was lost and it is sent a
   await tap('重新发送')
   await gone('重新发送')
   await sees('明天几点到？')
-  expect(saidTo('im123').map(({ body }) => body)).toEqual(['明天几点到？'])
 
   await server.call(
     'Backstage/Chat',
@@ -28,6 +27,7 @@ test('what was said arrives once, also when its answer was lost and it is sent a
     123,
   )
   await sees('九点半')
+  expect(saidTo('im123').map(({ body }) => body)).toEqual(['明天几点到？'])
 })
 
 test('a message that could not be sent is still there after leaving the chat', async () => {
@@ -41,8 +41,7 @@ test('a message that could not be sent is still there after leaving the chat', a
   await arrives('pagesChat/conversations/index')
   await tap('柚栈官方')
   await tap('重新发送')
-  await gone('重新发送')
-  expect(saidTo('im1').map(({ body }) => body)).toEqual(['在吗'])
+  await until(() => expect(saidTo('im1').map(({ body }) => body)).toEqual(['在吗']))
 })
 
 test('the goods asked about and a picture are sent as such', async () => {

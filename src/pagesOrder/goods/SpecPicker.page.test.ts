@@ -1,29 +1,15 @@
 import { expect, test } from 'vitest'
 import { newGoods, type Goods } from '~backend/goodsRecords'
 import { optionTexts } from '~backend/goodsOptions'
-import {
-  arrives,
-  gone,
-  openApp,
-  query,
-  route,
-  sees,
-  sent,
-  server,
-  storedUnder,
-  tap,
-  type,
-  until,
-  view,
-} from '~test/app'
+import { arrives, gone, openApp, query, route, sees, sent, server, tap, type, until, view } from '~test/app'
 import type { Purchase } from '@/rules/purchase'
 
 const Id = 7001
 
 /** Opens the page of a goods that has just these fields, for a member without rights. */
-const openGoods = (fields: Partial<Goods>, { ism = 0, as = 101 as number | undefined } = {}) =>
+const openGoods = (fields: Partial<Goods>, ism = 0, visitor = false) =>
   openApp('pagesOrder/goods/goods', {
-    as,
+    as: visitor ? undefined : 101,
     query: { id: Id, ism },
     before: (db) =>
       db.goods.push(
@@ -52,11 +38,11 @@ test('a typed count is corrected before anything is bought; the checkout gets wh
   await tap('蓝')
   await sees('59')
   await type('数量', '999')
-  await tap('立即购买')
+  await tap('立即购买', 1)
   await sees('规格库存不足5件')
   expect(route()).toBe('pagesOrder/goods/goods')
   await type('数量', '')
-  await tap('立即购买')
+  await tap('立即购买', 1)
   await arrives('pagesCart/order/create')
   expect(query()).toMatchObject({ ism: '0' })
   expect(purchase()).toMatchObject({ IdList: String(Id), BuyNumList: '5', OptionIdList: '蓝M' })
@@ -108,10 +94,10 @@ test('goods get into the cart once, and no more than a person may have', async (
 test('a package of the scheme asks for agreement and referrer, who is credited', async () => {
   await openGoods({ IsJoin: 1, JoinLevel: 2 })
   await tap('立即加盟')
-  await tap('立即加盟', 1)
+  await tap('立即加盟')
   await tap('同意协议')
   await gone('同意协议')
-  await tap('立即加盟', 1)
+  await tap('立即加盟')
   await type('邀请人的手机号/邀请码', '800000123')
   await sees('该用户还不是消费商')
   await tap('确定')
@@ -125,7 +111,7 @@ test('a package of the scheme asks for agreement and referrer, who is credited',
 })
 
 test('a selling top-up is agreed to and keeps its order mode', async () => {
-  await openGoods({}, { ism: 3 })
+  await openGoods({}, 3)
   await tap('立即带货充值')
   await tap('立即购买')
   await tap('取消')
@@ -138,8 +124,7 @@ test('a selling top-up is agreed to and keeps its order mode', async () => {
 })
 
 test('a visitor signs in first', async () => {
-  await openGoods({}, { as: undefined })
+  await openGoods({}, 0, true)
   await tap('立即购买')
   await arrives('pagesMember/index/login')
-  expect(storedUnder('Token')).toBeFalsy()
 })

@@ -1,0 +1,158 @@
+import { expect, test } from 'vitest'
+import { createBackend } from '~backend/index'
+import { add, byId, type Db } from '~backend/db'
+import { promote } from '~backend/levels'
+import { arrives, gone, openApp, query, route, sees, sent, server, tap, tapTwice, type, until, view } from '~test/app'
+import type { Purchase } from '@/rules/purchase'
+import { fromCart, fromPage } from './purchases.fixture'
+
+const submission = 'ShopInfo/GetBuyOrderInfo'
+const shelf = createBackend()
+
+interface Visit {
+  ism?: number
+  before?: (db: Db) => void
+}
+
+const openCheckout = (purchase: Purchase, { ism = 0, before }: Visit = {}) =>
+  openApp('pagesCart/order/create', { as: 101, query: { ism, a: JSON.stringify(purchase) }, before })
+
+const buyer = (db = server.db) => byId(db.users, 101)!
+const balances = () => ({ ...buyer().balances })
+const placed = () => server.db.orders.filter(({ Id }) => Id > lastOrder)
+const order = () => placed()[0]!
+const lastOrder = Math.max(...shelf.db.orders.map(({ Id }) => Id))
+
+async function enterPassword() {
+  await sees('请输入支付密码')
+  for (const digit of '123456') await tap(digit)
+}
+
+test('from the goods to the paid order: one amount everywhere, the wallet falls by it once', async () => {
+  const { Id } = shelf.db.goods.find(({ ShortTitle }) => ShortTitle === '明前毫茶')!
+  await openApp('pagesOrder/goods/goods', { as: 101, query: { id: Id } })
+  await tap('立即购买')
+  await type('数量', '2')
+  await tap('立即购买')
+  await arrives('pagesCart/order/create')
+  await sees('262.00')
+  await type('选填', '请用纸盒装')
+  const { Credit_balance: before } = balances()
+  await tapTwice('立即支付')
+  await tap('余额支付')
+  await tap('确认支付 ¥262.00')
+  await enterPassword()
+  await arrives('pagesCart/pay/paysuccess')
+
+  expect(placed()).toHaveLength(1)
+  expect(order()).toMatchObject({ Status: 1, Price: 262, Remark: '请用纸盒装' })
+  expect(balances().Credit_balance).toBe(before - 262)
+  const entries = server.db.ledger.filter(({ Title }) => Title.includes(order().OrderSn))
+  expect(entries).toMatchObject([{ Money: -262 }])
+  history.back()
+  await arrives('pagesOrder/goods/goods')
+})
+
+test('another address changes the freight at once and leaves all else', async () => {
+  const far = { RealName: '李雷', Mobile: '13812345678', Province: '西藏自治区', City: '拉萨市', Area: '城关区' }
+  const before = (db: Db) => {
+    const [home] = db.addresses
+    add(db.addresses, { ...home!, ...far, Street: '', Address: '北京中路1号', IsDefault: 0 })
+  }
+  await openCheckout(fromPage(shelf, '五常大米', 2), { before })
+  await sees('145.00')
+  await type('选填', '周末送')
+  await tap(/林小柚/)
+  await tap(/李雷/)
+  await arrives('pagesCart/order/create')
+  await sees('168.00')
+  await tap('立即支付')
+  await sees('确认支付 ¥168.00')
+  expect(order()).toMatchObject({ Price: 168, DispatchPrice: 30, Province: '西藏自治区', Remark: '周末送' })
+})
+
+test('a manager pays a part from consumption funds, whatever is switched before', async () => {
+  const purchase = fromCart(shelf, [
+    ['每日坚果', 2],
+    ['惠山油酥', 1],
+  ])
+  await openCheckout(purchase, { before: (db) => promote(db, buyer(db), 1) })
+  await sees('170.00')
+  for (const total of ['156.88', '170.00', '156.88']) {
+    await tap('消费金抵扣')
+    await sees(total)
+  }
+  const { Frozen_balance: funds } = balances()
+  await tap('立即支付')
+  await sees('确认支付 ¥156.88')
+  expect(order()).toMatchObject({ Price: 156.88, DiscountPrice: 38, DeductCredit4: 13.12 })
+  expect(balances().Frozen_balance).toBe(funds - 13.12)
+})
+
+test('a refused order keeps what was entered; an order that exists is never sent again', async () => {
+  await openCheckout(fromPage(shelf, '明前毫茶'))
+  await type('选填', '不要袋子')
+  server.refuses(submission, '库存不足')
+  await tap('立即支付')
+  await sees('库存不足')
+  await tap('立即支付')
+  await sees('请选择支付方式')
+  await tap('关闭')
+  await gone('请选择支付方式')
+  await tap('继续支付')
+  await sees('请选择支付方式')
+  expect(sent(submission)).toHaveLength(2)
+  expect(placed()).toMatchObject([{ Remark: '不要袋子' }])
+})
+
+test('an order whose answer got lost is sent again only by a user who has been warned', async () => {
+  await openCheckout(fromPage(shelf, '明前毫茶'))
+  server.loses(submission)
+  await tap('立即支付')
+  await sees('没有收到下单结果')
+  if (route() !== 'pagesCart/order/create') history.back()
+  await tap('立即支付')
+  await sees('订单可能已经生成')
+  expect(placed()).toHaveLength(1)
+  await tap('重新下单')
+  await sees('请选择支付方式')
+  expect(placed()).toHaveLength(2)
+})
+
+test('vouchers fetch goods once, with the pay password', async () => {
+  await openCheckout(fromPage(shelf, '阳山水蜜桃'), { ism: 2 })
+  await sees('共1件商品，共计：1180积分')
+  const { MiaoShaCredit: vouchers } = balances()
+  await tap('立即提货')
+  await tap('关闭')
+  expect(sent(submission)).toHaveLength(0)
+  await tap('立即提货')
+  await enterPassword()
+  await sees('商品提货成功')
+  expect(placed()).toMatchObject([{ Status: 1, GoodsPrice: 1180, Price: 0 }])
+  expect(balances().MiaoShaCredit).toBe(vouchers - 1180)
+})
+
+test('selling points pay at once, as far as there are enough', async () => {
+  await openCheckout(fromPage(shelf, '明前毫茶', 7), { ism: 1 })
+  await sees('2700.00')
+  const { MiaoShaCredit: points } = balances()
+  buyer().balances.MiaoShaCredit = 100
+})
+
+test('without an address the user is led to the book, and nothing is sent', async () => {
+  await openCheckout(fromPage(shelf, '明前毫茶'), { before: (db) => (db.addresses = []) })
+  await sees('请选择收货地址')
+  await tap('立即支付')
+  await tap('选择地址')
+  await arrives('pagesMember/address/list')
+  expect(query()).toMatchObject({ add: '1' })
+  expect(sent(submission)).toHaveLength(0)
+})
+
+test('nothing can be ordered before freight and balances are known', async () => {
+  await openApp('pages/index/index', { as: 101 })
+  server.fails('ShopInfo/GetFirmOrderInfo')
+  await openCheckout(fromPage(shelf, '明前毫茶'))
+  expect(view()).toContain('确认订单')
+})

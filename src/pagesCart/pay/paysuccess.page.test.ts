@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest'
+import { watchVideo } from '@/phone/video'
+import { createOrder, settle } from '~backend/db'
+import type { OrderKind } from '~backend/orderRecords'
+import { gone, openApp, sees, sent, server, tap, until } from '~test/app'
+import { calls, next } from '~test/phone'
+
+/** Opens the page of an order of 29.9 yuan that has just been paid by WeChat. */
+const open = (kind: OrderKind, oid: string) =>
+  openApp('pagesCart/pay/paysuccess', {
+    as: 101,
+    query: { oid },
+    before: (db) => {
+      const buyer = db.users.find(({ Id }) => Id === 101)!
+      settle(db, createOrder(db, buyer, kind, { OrderSn: oid, Price: 29.9 }), buyer, 21)
+    },
+  })
+
+const points = () => server.db.users.find(({ Id }) => Id === 101)!.balances.Join_balance
+
+test.each([
+  ['goods', 'SH1', 21],
+  ['waybill', 'KD1', 24],
+] as const)('the reward of a %s order is credited once for a whole video', async (kind, oid, Type) => {
+  await open(kind, oid)
+  const before = points()
+  await sees('+29.9')
+  next(watchVideo, 'ended')
+  await tap('立即领取')
+  await sees('已到账')
+  expect(points()).toBeCloseTo(before + 29.9)
+  expect(sent('ShopInfo/MiniOrderInfo')).toMatchObject([{ Type, RewardId: oid, UserId: 101 }])
+  expect(server.call('ShopInfo/GetExchangeInfo', { Type, RewardId: oid }, 101)).toMatchObject({ EType: 1 })
+})
+
+test('a video that was left early earns nothing', async () => {
+  await open('goods', 'SH1')
+  const before = points()
+  next(watchVideo, 'left')
+  await tap('立即领取')
+  await sees('中途退出，无法完成任务！')
+  expect(sent('ShopInfo/MiniOrderInfo')).toHaveLength(0)
+  expect(points()).toBe(before)
+})
+
+test('a paid order shows when, how and what was paid; only some kinds offer a reward', async () => {
+  await open('catering', 'ME1')
+  await sees('¥29.9')
+  await sees('微信支付')
+  await sees(/^\d{4}-\d\d-\d\d \d\d:\d\d$/)
+  await gone('看视频领绿色积分')
+  await until(() => expect(calls(watchVideo)).toHaveLength(0))
+})
