@@ -49,8 +49,8 @@ export function addStock(goods: Goods, OptionId: string, count: number) {
   goods.GoodsOption = JSON.stringify(matrix)
 }
 
-/** A kind of spec and its values, apart by blanks. */
-export type SpecKind = [kind: string, values: string]
+/** A kind of spec and its values. */
+export type SpecKind = [kind: string, values: string[]]
 
 export interface Option {
   paramsId: string
@@ -74,7 +74,7 @@ const item = (content: string) => JSON.stringify({ content, url: '' })
 /** The matrix of options: a row for each value of the first kind; the goods' stock is shared out evenly. */
 export function optionTexts(goods: Goods, [first, second]: [SpecKind, SpecKind?]) {
   const kinds = second ? [first, second] : [first]
-  const values = kinds.map(([, text]) => text.split(' '))
+  const values = kinds.map(([, all]) => all)
   const [firstValues = [], secondValues = ['']] = values
   const Stock = Math.ceil(goods.Total / (firstValues.length * secondValues.length))
   const { ProductPrice, CostPrice, MarketPrice, ProductWeight: weight } = goods

@@ -4,18 +4,16 @@
 //   payment.pay(OrderSn)                                        an order of a list
 //   payment.pay(async () => orderNumber(await postUrl(...)))    a new one; later taps reopen the sheet
 //   <PayOrder :payment="payment" />
-import { computed, reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
+import { reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { writeQuery } from '@/framework/address'
 import { openPage } from '@/framework/navigation'
 import { emit, noMultipleClicks, onClose } from '@/framework/page'
 import { pay as payByPhone } from '@/phone/payment'
-import { round2, subtract } from '@/rules/money'
 import { postUrl, showNone, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { playClip } from '@/utils/voice'
 import { visitMiniProgram } from './miniProgram'
 import {
-  isService,
   isWallet,
   services,
   wallets,
@@ -26,17 +24,15 @@ import {
   type Wallet,
 } from './payMethods'
 import { askFriendToPay } from './share'
+import { usePayChoice, type Offer } from './payChoice'
 
 export type { ClickPayInfo, PayMethod, Wallet }
 
 export interface PaymentOptions {
   /** The platform's code for this kind of order; it travels as it is. */
   Type?: MaybeRefOrGetter<number | string | undefined>
-  /**
-   * Offered beside the methods of the sign-in. Balances in a list appear as far as the user holds
-   * some; a function decides by itself.
-   */
-  methods?: PayMethod[] | ((order: ClickPayInfo) => PayMethod[])
+  /** Offered beside the methods of the sign-in; balances of a list only where the user holds some. */
+  methods?: Offer
   /** What the user reads, or what happens, when the order was settled before. */
   settled?: string | ((order: ClickPayInfo) => unknown)
   /** What follows a payment, in place of the success page. */
@@ -82,55 +78,18 @@ export function orderNumber<R extends Reply>(
 export function usePayment(options: PaymentOptions = {}) {
   const OrderSn = ref('')
   const order = ref<ClickPayInfo>()
-  /** The methods are offered. */
   const open = ref(false)
-  const chosen = ref<PayMethod>('wechat')
-  /** The balance pays its part, a service the rest. */
-  const deducts = ref(false)
+  const choice = usePayChoice(order, options.methods)
   /** Nothing was tried since the server told how the order stands. */
   let fresh = false
   let left = false
   onClose(() => (left = true))
 
-  const due = computed(() => round2(order.value?.Amount ?? 0))
-  const held = (wallet: Wallet) => order.value?.[wallets[wallet].held] ?? 0
-  const isShort = (method: PayMethod) => isWallet(method) && held(method) < due.value
-
-  const methods = computed((): PayMethod[] => {
-    if (!order.value) return []
-    const wanted = options.methods ?? ['balance', 'delivery']
-    const isOffered = (method: PayMethod) => !isWallet(method) || (held('balance') > 0 && held(method) > 0)
-    const added = typeof wanted === 'function' ? wanted(order.value) : wanted.filter(isOffered)
-    return [...new Set([...session.account.payList.map(({ type }) => type as PayMethod), ...added])]
-  })
-
-  const takesRest = (method: PayMethod) => isService(method) && !!services[method].paytype
-  const canDeduct = computed(
-    () =>
-      methods.value.includes('balance') &&
-      held('balance') > 0 &&
-      isShort('balance') &&
-      methods.value.some(takesRest),
-  )
-  const deduction = computed(() => (deducts.value && canDeduct.value ? held('balance') : 0))
-  const amount = computed(() => subtract(due.value, deduction.value))
-
-  function choose(method: PayMethod) {
-    if (isShort(method)) return showNone(`${wallets[method as Wallet].name}不足`)
-    chosen.value = method
-    if (!takesRest(method)) deducts.value = false
-  }
-
-  function deduct(on: boolean) {
-    deducts.value = on
-    if (on && !takesRest(chosen.value)) chosen.value = methods.value.find(takesRest)!
-  }
-
   /** Asks how the order stands; nothing without an answer. */
   async function ask(loading: string): Promise<'due' | 'paid' | 'cancelled' | undefined> {
     const asked = { UserId: session.user.Id, OrderSn: OrderSn.value }
     const reply = await postUrl<ClickPayInfo>('ShopInfo/GetMyOrderClickPayInfo', asked, { loading })
-    if (!reply?.Result) return showNone(reply?.Info) as undefined
+    if (!reply?.Result) return void showNone(reply?.Info)
     fresh = true
     order.value = reply
     // Perhaps it was set on another device.
@@ -147,7 +106,7 @@ export function usePayment(options: PaymentOptions = {}) {
       open.value = false
       showNone('订单已取消,请勿支付')
     } else if (state === 'paid') {
-      if (wasDue) await finish(chosen.value)
+      if (wasDue) await finish(choice.chosen.value)
       else await tellSettled(order.value!)
     }
     return state === 'due'
@@ -164,9 +123,7 @@ export function usePayment(options: PaymentOptions = {}) {
     if (typeof what === 'string' && what !== OrderSn.value) forget()
     if (!OrderSn.value) OrderSn.value = (typeof what === 'string' ? what : await what()) ?? ''
     if (!OrderSn.value || !(await isDue('正在打开支付'))) return
-    if (!methods.value.includes(chosen.value) || isShort(chosen.value)) {
-      chosen.value = methods.value.find((method) => !isShort(method)) ?? 'wechat'
-    }
+    choice.chooseUsable()
     open.value = true
   })
 
@@ -175,14 +132,14 @@ export function usePayment(options: PaymentOptions = {}) {
     OrderSn.value = ''
     order.value = undefined
     open.value = false
-    deducts.value = false
+    choice.deduct(false)
   }
 
   /** Pays with the chosen method. */
   const confirm = noMultipleClicks(async (askPassword: AskPassword) => {
     if (!fresh && !(await isDue('正在查询订单'))) return
-    const method = chosen.value
-    if (isShort(method)) return choose(method)
+    const method = choice.chosen.value
+    if (!choice.covers(method)) return
     if (options.before && !(await options.before(order.value!))) return
     fresh = false
     if (method === 'delivery') return void (await askFriendToPay(OrderSn.value))
@@ -207,7 +164,7 @@ export function usePayment(options: PaymentOptions = {}) {
       return reply ? reply.Info || '支付失败，请重试' : '没有收到支付结果，再试一次不会重复扣款'
     }
     if (!session.user.PayPwdStatus) showNone('先设置支付密码')
-    return !!(await askPassword({ title, amount: due.value, check }))
+    return !!(await askPassword({ title, amount: choice.due.value, check }))
   }
 
   async function payByService(service: Service): Promise<boolean> {
@@ -222,7 +179,7 @@ export function usePayment(options: PaymentOptions = {}) {
         OrderId,
         PayType: session.account.AppType,
         ...payer(),
-        dikouprice: paytype && deduction.value,
+        dikouprice: paytype && choice.deduction.value,
         MerchId: options.isPayPage && service === 'wechat' ? MerchId : undefined,
       },
       { loading: '正在打开支付' },
@@ -245,7 +202,7 @@ export function usePayment(options: PaymentOptions = {}) {
       paytype,
       ecode: paytype === 2 ? session.account.ExtensionCode : undefined,
       type: toValue(options.Type),
-      dkprice: deduction.value || undefined,
+      dkprice: choice.deduction.value || undefined,
     })}`
     const answer = await (paytype === 1 ? visitMiniProgram(`/${page}`) : visitMiniProgram(page, 'alipay'))
     if (answer === 'missing') showNone('没有打开支付程序，请换一种支付方式')
@@ -266,17 +223,9 @@ export function usePayment(options: PaymentOptions = {}) {
     /** Empty before there is an order. */
     OrderSn,
     order,
+    /** The methods are offered. */
     open,
-    methods,
-    chosen,
-    deduction,
-    canDeduct,
-    /** What the chosen method is to pay. */
-    amount,
-    held,
-    isShort,
-    choose,
-    deduct,
+    ...choice,
     pay,
     confirm,
     forget,

@@ -114,8 +114,8 @@ async function claim(Type: RewardCode, options: RewardOptions): Promise<Credited
     { Type, RewardId, UserId: Id },
     { loading: '广告加载中' },
   )
-  if (!announced?.Result) return showNone(announced?.Info) as undefined
-  if (announced.EType === 1) return showNone('请明天再来领取') as undefined
+  if (!announced?.Result) return void showNone(announced?.Info)
+  if (announced.EType === 1) return void showNone('请明天再来领取')
   if (!(await watchToEnd(texts.left))) return undefined
   if (kind.paced) globalData.timer2 = Date.now()
 
@@ -125,7 +125,8 @@ async function claim(Type: RewardCode, options: RewardOptions): Promise<Credited
   const credited = await (options.redeem?.() ?? redeem(request, texts.claiming))
   if (kind.paced) globalData.timer = Date.now()
   // Without an answer the user knows already.
-  if (credited) showNone(credited.Result ? texts.credited : credited.Info || texts.refused)
+  if (credited?.Result) showNone(texts.credited)
+  else if (credited) showNone([texts.refused, credited.Info].filter(Boolean).join('：'))
   return credited?.Result ? credited : undefined
 }
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isPassword } from './checks'
+import { isIdNumber, isPassword } from './checks'
 
 test.each([
   ['abc123', true],
@@ -13,3 +13,12 @@ test.each([
   ['abcDEF', false],
   ['!?.,-_', false],
 ])('%s as a sign-in password: %s', (text, good) => expect(isPassword(text)).toBe(good))
+
+test.each([
+  ['320211199003074525', true],
+  ['11010519491231002x', true],
+  ['32021119900307452', false],
+  ['320211199013074525', false],
+  ['320211199003004525', false],
+  ['020211199003074525', false],
+])('%s as an identity number: %s', (text, good) => expect(isIdNumber(text)).toBe(good))

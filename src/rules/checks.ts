@@ -12,11 +12,6 @@ export { isMobile } from './member'
 export const isPassword = (text: string): boolean =>
   text.length >= 6 && text.length <= 16 && !/^(\d+|[a-z]+|[^\da-z]+)$/i.test(text)
 
-const weights = [7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2]
-
-/** 18 digits with the right check digit. */
-export function isIdNumber(text: string): boolean {
-  if (!/^\d{17}[\dXx]$/.test(text)) return false
-  const sum = weights.reduce((total, weight, place) => total + weight * Number(text[place]), 0)
-  return '10X98765432'[sum % 11] === text[17]!.toUpperCase()
-}
+/** Region, day of birth, serial number and check digit, which is left to the server. */
+export const isIdNumber = (text: string): boolean =>
+  /^[1-9]\d{5}(18|19|20|3\d)\d{2}(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dXx]$/.test(text)

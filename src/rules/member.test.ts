@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
 import { dateTime, dayName, secondsSince } from './dates'
-import { isIdNumber } from './checks'
 import { levelName, memberKey, referrerId } from './member'
 
 test.each([
@@ -30,11 +29,6 @@ test('times read as they stand on the clock', () => {
   ]).toEqual(['明天', '2026-03-09'])
 })
 
-test('levels and identity numbers', () => {
+test('a level names both grades', () => {
   expect(levelName({ MemberLevel: 1, RecommendLevel: 3 })).toBe('初级店长(Vip.3)')
-  expect(['11010519491231002X', '110105194912310021', '1101051949'].map(isIdNumber)).toEqual([
-    true,
-    false,
-    false,
-  ])
 })

@@ -95,14 +95,15 @@ export function notify(notice: {
   content: string
   route: Route
   query?: Record<string, unknown>
+  icon?: string
   /** How its page opens; "100001" puts it on top. */
   session_id?: string
 }) {
-  const { title, content, route, query = {}, session_id = '100001' } = notice
+  const { title, content, route, query = {}, icon = '/static/logo.png', session_id = '100001' } = notice
   showNotice({
     title,
     content,
-    icon: '/static/logo.png',
+    icon,
     payload: { session_id, page: `/${route}${writeQuery(query)}`, type: 'BenDi' },
   })
 }

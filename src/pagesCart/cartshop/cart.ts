@@ -77,8 +77,10 @@ export function useCart() {
     const reply = await postUrl<CartReply>('ShopInfo/GetCartInfo', { UserId: session.user.Id })
     if (waiting.size)
       unread = true // changed meanwhile: this reply is older
-    else if (!reply?.Result) state.value = 'failed'
-    else {
+    else if (!reply?.Result) {
+      showNone(reply?.Info)
+      state.value = 'failed'
+    } else {
       lines.value = reply.CartInfo?.CartInfoChild ?? []
       shops.value = reply.CartInfo?.CartInfoMain ?? []
       for (const line of lines.value) {

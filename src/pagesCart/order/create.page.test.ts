@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { createBackend } from '~backend/index'
 import { add, byId, type Db } from '~backend/db'
 import { promote } from '~backend/levels'
-import { arrives, gone, openApp, query, route, sees, sent, server, tap, tapTwice, type, until, view } from '~test/app'
+import { arrives, gone, openApp, query, route, sees, sent, server, tap, tapTwice, type } from '~test/app'
 import type { Purchase } from '@/rules/purchase'
 import { fromCart, fromPage } from './purchases.fixture'
 
@@ -54,7 +54,13 @@ test('from the goods to the paid order: one amount everywhere, the wallet falls 
 })
 
 test('another address changes the freight at once and leaves all else', async () => {
-  const far = { RealName: '李雷', Mobile: '13812345678', Province: '西藏自治区', City: '拉萨市', Area: '城关区' }
+  const far = {
+    RealName: '李雷',
+    Mobile: '13812345678',
+    Province: '西藏自治区',
+    City: '拉萨市',
+    Area: '城关区',
+  }
   const before = (db: Db) => {
     const [home] = db.addresses
     add(db.addresses, { ...home!, ...far, Street: '', Address: '北京中路1号', IsDefault: 0 })
@@ -77,15 +83,15 @@ test('a manager pays a part from consumption funds, whatever is switched before'
     ['惠山油酥', 1],
   ])
   await openCheckout(purchase, { before: (db) => promote(db, buyer(db), 1) })
-  await sees('170.00')
-  for (const total of ['156.88', '170.00', '156.88']) {
+  await sees('182.00')
+  for (const total of ['168.88', '182.00', '168.88']) {
     await tap('消费金抵扣')
     await sees(total)
   }
   const { Frozen_balance: funds } = balances()
   await tap('立即支付')
-  await sees('确认支付 ¥156.88')
-  expect(order()).toMatchObject({ Price: 156.88, DiscountPrice: 38, DeductCredit4: 13.12 })
+  await sees('确认支付 ¥168.88')
+  expect(order()).toMatchObject({ Price: 168.88, DiscountPrice: 38, DeductCredit4: 13.12 })
   expect(balances().Frozen_balance).toBe(funds - 13.12)
 })
 
@@ -134,10 +140,17 @@ test('vouchers fetch goods once, with the pay password', async () => {
 })
 
 test('selling points pay at once, as far as there are enough', async () => {
-  await openCheckout(fromPage(shelf, '明前毫茶', 7), { ism: 1 })
-  await sees('2700.00')
-  const { MiaoShaCredit: points } = balances()
-  buyer().balances.MiaoShaCredit = 100
+  await openCheckout(fromPage(shelf, '明前毫茶', 8), { ism: 1 })
+  await tap('立即兑换')
+  await sees('带货积分/消费金不足，当前：3000个')
+  expect(sent(submission)).toHaveLength(0)
+
+  await openCheckout(fromPage(shelf, '明前毫茶', 2), { ism: 1 })
+  await sees('780.00')
+  await tap('立即兑换')
+  await sees('带货积分兑换成功')
+  expect(placed()).toMatchObject([{ Status: 1, Price: 780 }])
+  expect(balances().MiaoShaCredit).toBe(2220)
 })
 
 test('without an address the user is led to the book, and nothing is sent', async () => {
@@ -150,9 +163,17 @@ test('without an address the user is led to the book, and nothing is sent', asyn
   expect(sent(submission)).toHaveLength(0)
 })
 
-test('nothing can be ordered before freight and balances are known', async () => {
-  await openApp('pages/index/index', { as: 101 })
-  server.fails('ShopInfo/GetFirmOrderInfo')
+test('nothing is ordered while freight and balances are not known', async () => {
   await openCheckout(fromPage(shelf, '明前毫茶'))
-  expect(view()).toContain('确认订单')
+  await tap(/林小柚/)
+  await arrives('pagesMember/address/list')
+  server.fails('ShopInfo/GetFirmOrderInfo')
+  history.back()
+  await sees('运费和余额没有更新')
+  await tapTwice('立即支付')
+  expect(sent(submission)).toHaveLength(0)
+  await tap('点击重试')
+  await gone('运费和余额没有更新')
+  await tap('立即支付')
+  await sees('确认支付 ¥134.00')
 })

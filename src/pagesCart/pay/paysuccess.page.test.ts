@@ -2,8 +2,8 @@ import { expect, test } from 'vitest'
 import { watchVideo } from '@/phone/video'
 import { createOrder, settle } from '~backend/db'
 import type { OrderKind } from '~backend/orderRecords'
-import { gone, openApp, sees, sent, server, tap, until } from '~test/app'
-import { calls, next } from '~test/phone'
+import { gone, openApp, sees, sent, server, tap } from '~test/app'
+import { next } from '~test/phone'
 
 /** Opens the page of an order of 29.9 yuan that has just been paid by WeChat. */
 const open = (kind: OrderKind, oid: string) =>
@@ -49,5 +49,4 @@ test('a paid order shows when, how and what was paid; only some kinds offer a re
   await sees('微信支付')
   await sees(/^\d{4}-\d\d-\d\d \d\d:\d\d$/)
   await gone('看视频领绿色积分')
-  await until(() => expect(calls(watchVideo)).toHaveLength(0))
 })

@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest'
+import { takeLink } from '@/phone/apps'
+import { readClipboard } from '@/phone/device'
+import { playSound } from '@/phone/sound'
+import { globalData } from '@/utils/globalData'
+import { arrives, openApp, restartApp, route, query, sees, sent, storedUnder, until } from '~test/app'
+import { calls, next, noticeArrives } from '~test/phone'
+
+const home = 'pages/index/index'
+
+test.each([
+  ['a stranger’s code', 101, { shareid: 800000346 }, { shareid: 346, merchid: 3 }],
+  ['the own code keeps the earlier referrer', 101, { shareid: 800000101 }, { shareid: 7, merchid: 3 }],
+  ['nobody', 101, {}, { shareid: 0, merchid: 3 }],
+  ['a merchant acts for his own shop', 3, { sid: 8 }, { shareid: 8, merchid: 3 }],
+  ['a shop’s link', 900, { merchid: 12 }, { shareid: 0, merchid: 12 }],
+])('a launch brought by %s', async (_, as, query, expected) => {
+  await openApp(home, { as, query, stored: { shareid: 7 } })
+  expect(globalData).toMatchObject(expected)
+})
+
+test('a link of the app opens its page once; a copied invitation names the referrer', async () => {
+  next(takeLink, 'yoshop://pagesOrder/goods/goods?id=47')
+  next(readClipboard, '800000777')
+  await openApp(home, { as: 101 })
+  await arrives('pagesOrder/goods/goods')
+  expect(query()).toEqual({ id: '47' })
+  await until(() => expect(storedUnder('shareid')).toBe(777))
+  await restartApp()
+  expect(route()).toBe(home)
+})
+
+const notice = (title: string, session_id: string, page: string, price?: number) => ({
+  title,
+  content: '点击查看',
+  payload: { session_id, page, price },
+})
+
+test('a notice sounds once, shows as a banner, and opens its page when tapped', async () => {
+  await openApp(home, { as: 101 })
+  await until(() => expect(sent('Login/UserLoginCid')).toHaveLength(1))
+  noticeArrives(notice('绿色积分到账了', '100001', '/pagesMember/setting/setting', 8))
+  await sees('绿色积分到账了')
+  expect(calls(playSound)).toEqual([[['lsjfdz', '8'].map((word) => `/static/sound/tts_${word}.mp3`)]])
+  expect(route()).toBe(home)
+  noticeArrives(notice('您有新的订单', '100004', '/pages/member/index?butie=1&isad=2'), true)
+  await arrives('pages/member/index')
+  expect([storedUnder('butie'), storedUnder('isad')]).toEqual(['1', '2'])
+})
+
+test('with recommendations off notices are silent, and still open their page', async () => {
+  await openApp(home, { as: 101, stored: { tuijian: false } })
+  await until(() => expect(sent('Login/UserLoginCid')).toHaveLength(1))
+  noticeArrives(notice('您有新的订单', '100003', '/pagesMember/setting/setting'), true)
+  await arrives('pagesMember/setting/setting')
+  expect(calls(playSound)).toEqual([])
+})

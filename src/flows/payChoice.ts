@@ -1,0 +1,84 @@
+// Which ways to pay an order are offered, and which one the user has chosen.
+import { computed, ref, type Ref } from 'vue'
+import { round2, subtract } from '@/rules/money'
+import { showNone } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+import {
+  isService,
+  isWallet,
+  services,
+  wallets,
+  type ClickPayInfo,
+  type PayMethod,
+  type Wallet,
+} from './payMethods'
+
+/** Methods by name, or a function that decides by itself. */
+export type Offer = PayMethod[] | ((order: ClickPayInfo) => PayMethod[])
+
+/** A service that can pay what the balance leaves. */
+const paysRest = (method: PayMethod) => isService(method) && !!services[method].paytype
+
+export function usePayChoice(order: Ref<ClickPayInfo | undefined>, offer: Offer = ['balance', 'delivery']) {
+  const chosen = ref<PayMethod>('wechat')
+  /** The balance pays its part, a service the rest. */
+  const deducts = ref(false)
+
+  const due = computed(() => round2(order.value?.Amount ?? 0))
+  const held = (wallet: Wallet) => order.value?.[wallets[wallet].held] ?? 0
+  const isShort = (method: PayMethod) => isWallet(method) && held(method) < due.value
+  /** The platform offers the other balances only beside the plain one. */
+  const isHeld = (method: PayMethod) => !isWallet(method) || (held('balance') > 0 && held(method) > 0)
+
+  const methods = computed((): PayMethod[] => {
+    if (!order.value) return []
+    const always = session.account.payList.map(({ type }) => type as PayMethod)
+    const added = typeof offer === 'function' ? offer(order.value) : offer.filter(isHeld)
+    return [...new Set([...always, ...added])]
+  })
+
+  const canDeduct = computed(() => {
+    const offered = methods.value
+    return offered.includes('balance') && held('balance') > 0 && isShort('balance') && offered.some(paysRest)
+  })
+  const deduction = computed(() => (deducts.value && canDeduct.value ? held('balance') : 0))
+  /** What the chosen method is to pay. */
+  const amount = computed(() => subtract(due.value, deduction.value))
+
+  function choose(method: PayMethod) {
+    chosen.value = method
+    if (!paysRest(method)) deducts.value = false
+  }
+
+  /** False, and told, when a balance is too small. */
+  function covers(method: PayMethod): boolean {
+    if (isWallet(method) && isShort(method)) showNone(`${wallets[method].name}不足`)
+    return !isShort(method)
+  }
+
+  function deduct(on: boolean) {
+    deducts.value = on
+    if (on && !paysRest(chosen.value)) chosen.value = methods.value.find(paysRest)!
+  }
+
+  /** For a sheet that opens: what was chosen before, if it still can pay. */
+  function chooseUsable() {
+    const usable = methods.value.filter((method) => !isShort(method))
+    if (!usable.includes(chosen.value)) choose(usable[0] ?? 'wechat')
+  }
+
+  return {
+    chosen,
+    due,
+    held,
+    isShort,
+    methods,
+    canDeduct,
+    deduction,
+    amount,
+    choose,
+    covers,
+    deduct,
+    chooseUsable,
+  }
+}
