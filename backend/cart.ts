@@ -1,19 +1,14 @@
 // The shopping cart: a line for each option of a goods.
-import { add, timeNow, type Db } from './db'
+import { add, byId, timeNow, type Db } from './db'
 import { flag, number, text, type Fields } from './fields'
 import { findGoods } from './goods'
 import { isOnSale } from './goodsLists'
 import { optionOf } from './goodsOptions'
-import type { CartLine } from './goodsRecords'
+import { isMenuLine, type CartLine } from './goodsRecords'
 import { refuse, type Topic } from './topic'
-import { byId } from './db'
 import type { User } from './userRecords'
 
-/** Food of a store's menu is kept here too, but shown by the store. */
-const menuLine = 6
-
-const linesOf = (db: Db, user: User) =>
-  db.cart.filter(({ UserId, GoodsType }) => UserId === user.Id && GoodsType !== menuLine)
+const linesOf = (db: Db, user: User) => db.cart.filter((line) => line.UserId === user.Id && !isMenuLine(line))
 
 /** A line as cart and checkout read it; nothing when the goods or its option is gone. */
 function shownLine(db: Db, line: CartLine) {
@@ -49,42 +44,41 @@ function shownLine(db: Db, line: CartLine) {
 const sameLine = (user: User, request: Fields) => (line: CartLine) =>
   line.UserId === user.Id &&
   line.GoodsId === number(request.GoodsId) &&
+  isMenuLine(line) === isMenuLine({ GoodsType: number(request.GoodsType) }) &&
   (text(request.OptionId)
     ? line.OptionId === text(request.OptionId)
     : line.OptionJson === text(request.OptionJson))
 
 function update(db: Db, user: User, request: Fields) {
-  const line = db.cart.find(sameLine(user, request))
+  const known = db.cart.find(sameLine(user, request))
   const asked = number(request.Total)
-  const Total = number(request.Type) === 1 ? (line?.Total ?? 0) + asked : asked
   if (!Number.isInteger(asked) || asked < 0) refuse('数量不正确')
-  const GoodsType = number(request.GoodsType)
-  if (GoodsType !== menuLine)
-    checkLimits(db, line?.GoodsId ?? number(request.GoodsId), line?.OptionId ?? text(request.OptionId), Total)
-
-  if (!Total) db.cart = db.cart.filter((one) => one !== line)
-  else if (line) line.Total = Total
-  else {
-    add(db.cart, {
-      UserId: user.Id,
-      GoodsId: number(request.GoodsId),
-      MerchId: number(request.MerchId),
-      GoodsType,
-      OptionId: text(request.OptionId),
-      OptionJson: text(request.OptionJson),
-      Total,
-      Selected: 1,
-      CreateTime: timeNow(db),
-    })
+  const Total = number(request.Type) === 1 ? (known?.Total ?? 0) + asked : asked
+  const line = known ?? {
+    UserId: user.Id,
+    GoodsId: number(request.GoodsId),
+    MerchId: number(request.MerchId),
+    GoodsType: number(request.GoodsType),
+    OptionId: text(request.OptionId),
+    OptionJson: text(request.OptionJson),
+    Total,
+    Selected: 1,
+    CreateTime: timeNow(db),
   }
+  if (!isMenuLine(line)) line.MerchId = limitedGoods(db, line.GoodsId, line.OptionId, Total).MerchId
+  if (known && !Total) db.cart.splice(db.cart.indexOf(known), 1)
+  else if (known) known.Total = Total
+  else if (Total) add(db.cart, line)
 }
 
-function checkLimits(db: Db, GoodsId: number, OptionId: string, Total: number) {
+/** The goods, if so many of it may be bought. */
+function limitedGoods(db: Db, GoodsId: number, OptionId: string, Total: number) {
   const goods = findGoods(db, GoodsId)
   if (!goods || !isOnSale(goods)) refuse('商品已经下架，请选择其他商品')
   const option = optionOf(goods, OptionId) ?? refuse('请选择商品规格')
   if (Total > option.Stock) refuse(`库存不足，仅剩${option.Stock}${goods.Unit}`)
   if (goods.MaxBuy && Total > goods.MaxBuy) refuse(`每人限购${goods.MaxBuy}${goods.Unit}`)
+  return goods
 }
 
 export const cart: Topic = {

@@ -232,7 +232,34 @@ test('an order over two shops is paid as one and then stands as one a shop', () 
   })
 })
 
-test('a friend pays; a top-up of the wallet cannot be paid from a balance', () => {
+test('the cart joins the same option, keeps to the limits and belongs to its user', () => {
+  const { Id: GoodsId, MerchId } = goodsCalled('超薄纸尿裤')
+  const put = (Type: number, Total: number, OptionId: string) =>
+    call('ShopInfo/UpdateCartInfo', {
+      ...{ Type, GoodsId, MerchId, GoodsType: 2, Total },
+      ...{ OptionId: Type === 2 ? '' : OptionId, OptionJson: JSON.stringify({ content1: OptionId }) },
+    })
+  put(1, 2, 'M码')
+  put(1, 1, 'L码')
+  put(1, 1, 'M码')
+  put(2, 5, 'L码')
+  expect(put(1, 4, 'M码')).toMatchObject({ Result: false, Info: '每人限购6包' })
+  expect(put(1, 1, 'XS码')).toMatchObject({ Result: false })
+  const lines = () => (call('ShopInfo/GetCartInfo', {}).CartInfo as { CartInfoChild: Fields[] }).CartInfoChild
+  expect(lines()).toMatchObject([
+    { OptionId: 'L码', Total: 5 },
+    { OptionId: 'M码', Total: 3 },
+  ])
+  const IdList = lines()
+    .map(({ Id }) => Id)
+    .join(',')
+  call('ShopInfo/DeleteCartInfo', { Type: 2, IdList }, 102)
+  expect(lines()).toHaveLength(2)
+  call('ShopInfo/DeleteCartInfo', { Type: 2, IdList })
+  expect(lines()).toEqual([])
+})
+
+test('a friend may pay the order', () => {
   const { CommInfo } = order({ GoodsPrice: 128, Price: 134 }, [line('明前毫茶', 1)])
   const friend = byId(backend.db.users, 123)!
   friend.balances.Credit_balance = 200

@@ -7,6 +7,7 @@ import { noticeTables } from './notices'
 import { orderKinds, orderTables, type Order, type OrderKind } from './orderRecords'
 import { rewardTables } from './rewardRecords'
 import { stickerTables } from './stickerRecords'
+import { storeTables } from './storeRecords'
 import { refuse, type Topic } from './topic'
 import { uploadTables } from './uploads'
 import { visitTables } from './visitRecords'
@@ -25,6 +26,7 @@ const emptyTables = () => ({
   ...stickerTables(),
   ...rewardTables(),
   ...visitTables(),
+  ...storeTables(),
   ...switches(),
 })
 
@@ -184,7 +186,7 @@ export function createOrder(
     refunded: 0,
     newAddress: null,
     urged: false,
-    shared: false,
+    shared: 0,
     hiddenFrom: [],
     ...fields,
   })

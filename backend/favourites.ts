@@ -1,6 +1,7 @@
 // Goods that the user shared or collected, and collected articles.
 import { byId, timeNow } from './db'
 import { number, outgoing, text } from './fields'
+import { findGoods } from './goods'
 import { page, refuse, type Topic } from './topic'
 import type { Favourite } from './userRecords'
 
@@ -23,7 +24,7 @@ export const favourites: Topic = {
         (kept) => kept.UserId !== user.Id || kept.kind !== kind || kept.Id !== Id,
       )
       if (undo) return
-      if (!byId<{ Id: number }>(kind === 'article' ? db.articles : db.goods, Id)) refuse('内容已下架')
+      if (!(kind === 'article' ? byId(db.articles, Id) : findGoods(db, Id))) refuse('内容已下架')
       const ArticleType = number(request.ArticleType)
       db.favourites.unshift({ UserId: user.Id, kind, Id, ArticleType, CreateTime: timeNow(db) })
     },
@@ -38,7 +39,7 @@ export const favourites: Topic = {
         return { ArticleFollowInfo: rows.map((row) => ({ ...row, ArticleId: row.Id })), TotalPage }
       }
       const goods = own.flatMap(({ Id, CreateTime }) => {
-        const kept = byId(db.goods, Id)
+        const kept = findGoods(db, Id)
         return kept ? { ...outgoing(kept), GoodsId: Id, CreateTime } : []
       })
       const { rows, TotalPage } = page(goods, request)

@@ -3,7 +3,7 @@ import { categories } from './categories'
 import { byId, type Db } from './db'
 import { number, text } from './fields'
 import { cards, feed, isOnSale, listed, matches, ofKind, searchOrders } from './goodsLists'
-import type { Goods } from './goodsRecords'
+import { isMenuLine, type Goods } from './goodsRecords'
 import { longShelfGoodsById } from './longShelf'
 import { picture } from './pictures'
 import { open, refuse, type Topic } from './topic'
@@ -50,7 +50,7 @@ function goodsPage(db: Db, Id: number, viewer?: User) {
 
 export const cartCount = (db: Db, viewer: User | undefined, GoodsId: number) =>
   db.cart
-    .filter((line) => line.UserId === viewer?.Id && line.GoodsId === GoodsId)
+    .filter((line) => line.UserId === viewer?.Id && line.GoodsId === GoodsId && !isMenuLine(line))
     .reduce((sum, { Total }) => sum + Total, 0)
 
 /** Pieces that count against the most that a member may buy. */

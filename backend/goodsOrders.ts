@@ -1,6 +1,7 @@
 // Making an order of goods from what the buyer chose, at the shop's own prices.
 import { byId, createOrder, type Db } from './db'
 import { addStock } from './goodsOptions'
+import { isMenuLine, type CartLine } from './goodsRecords'
 import type { Order, OrderLine, OrderPart } from './orderRecords'
 import { buyModes, fen, lineSums, total, yuan, type LineSums, type Wanted } from './orderSums'
 import type { User } from './userRecords'
@@ -81,7 +82,7 @@ export function orderGoods(db: Db, buyer: User, purchase: Purchase) {
 function takeOut(db: Db, buyer: User, { GoodsId, OptionName, taken }: OrderLine) {
   const goods = byId(db.goods, GoodsId)
   if (goods && taken) addStock(goods, OptionName, -taken)
-  db.cart = db.cart.filter(
-    (line) => line.UserId !== buyer.Id || line.GoodsId !== GoodsId || line.OptionId !== OptionName,
-  )
+  const isBought = (line: CartLine) =>
+    line.UserId === buyer.Id && line.GoodsId === GoodsId && line.OptionId === OptionName && !isMenuLine(line)
+  db.cart = db.cart.filter((line) => !isBought(line))
 }

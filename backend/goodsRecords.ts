@@ -139,7 +139,6 @@ export interface CartLine {
   UserId: number
   GoodsId: number
   MerchId: number
-  /** 6: food of a store's menu, which its own pages show and order. */
   GoodsType: number
   OptionId: string
   OptionJson: string
@@ -147,6 +146,9 @@ export interface CartLine {
   Selected: number
   CreateTime: string
 }
+
+/** Food of a store's menu has ids of its own; the store's pages show and order it. */
+export const isMenuLine = ({ GoodsType }: Pick<CartLine, 'GoodsType'>) => GoodsType === 6
 
 export const goodsTables = () => ({
   goods: [] as Goods[],

@@ -142,8 +142,8 @@ export interface Order {
   newAddress: Recipient | null
   /** The buyer asked to have it shipped at last. */
   urged: boolean
-  /** The merchant got his share at once. */
-  shared: boolean
+  /** Yuan that the merchant got at once, before he applied for his income. */
+  shared: number
   /** Users who deleted it from their lists. */
   hiddenFrom: number[]
 }

@@ -76,6 +76,25 @@ test('a refund returns money, stock and gifts, and happens once', () => {
   expect(holdings()).toEqual(before)
 })
 
+test('a merchant who took his share at once gives it back with the refund', () => {
+  const { db } = backend
+  const merchant = byId(db.users, 3)!
+  const before = merchant.balances.Merch_balance
+  const received = order('明前毫茶', '每日坚果')
+  const { OrderSn } = received
+  settle(db, received, buyer(), 21)
+  handle(2, OrderSn, carrier)
+  operate(2, OrderSn)
+  expect(call('Profitsharing/OrderProfit', { OrderSn, Type: 21 }, 25)).toBe(0)
+  expect(call('Profitsharing/OrderProfit', { OrderSn, Type: 21 }, 3)).toBe(1)
+  expect(call('Profitsharing/OrderProfit', { OrderSn, Type: 21 }, 3)).toBe(0)
+  expect(merchant.balances.Merch_balance).toBe(before + 228)
+  operate(10, OrderSn, 3, { Id: goodsCalled('明前毫茶').Id })
+  expect(merchant.balances.Merch_balance).toBe(before + 100)
+  operate(11, OrderSn, 3)
+  expect(merchant.balances.Merch_balance).toBe(before)
+})
+
 test('lines are paid back one by one, the last one with the freight', () => {
   const before = holdings()
   const paid = order('明前毫茶', '每日坚果')

@@ -3,7 +3,7 @@ import type { Db } from './db'
 import { hues, motifs, present } from './motifs'
 import { safeHeaders, uploadedFile } from './uploads'
 
-type Kind = 'goods' | 'store' | 'avatar' | 'banner' | 'splash' | 'card'
+type Kind = 'goods' | 'store' | 'sign' | 'avatar' | 'banner' | 'splash' | 'card'
 
 /** The address of a drawn picture; `view` tells several pictures of one thing apart. */
 export const picture = (kind: Kind, name: string, view = 1) =>
@@ -81,6 +81,14 @@ const kinds: Record<Kind, (subject: Subject) => string> = {
 ${stripes.join('')}<rect x="34" y="38" width="132" height="25" rx="6" fill="${dark}"/>
 <text x="100" y="55.5" text-anchor="middle" font-size="13" fill="#fff">${escape([...name].slice(0, 8).join(''))}</text>
 <g transform="translate(60 102) scale(.17)">${thing(name)}</g><rect x="26" y="160" width="148" height="6" rx="3" fill="${dark}" opacity=".25"/>`)
+  },
+
+  /** A kind of shop: its first character on a plate. */
+  sign: ({ name, hue }) => {
+    const plate = [4, 24, 36, 158, 190, 212, 262, 334][hue % 8]!
+    return svg(`<linearGradient id="a" x2="0" y2="1"><stop stop-color="hsl(${plate} 88% 70%)"/><stop offset="1" stop-color="hsl(${plate} 74% 56%)"/></linearGradient>
+<rect width="200" height="200" fill="url(#a)"/><circle cx="160" cy="30" r="62" fill="#fff" opacity=".16"/>
+<text x="100" y="134" text-anchor="middle" font-size="96" fill="#fff">${escape([...name][0] ?? '')}</text>`)
   },
 
   avatar({ hue, view }) {

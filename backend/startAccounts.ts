@@ -14,7 +14,9 @@ const region = { Province: '江苏省', City: '无锡市', Area: '滨湖区', Ad
 const merchant = { IsBusiness: true, BusinessStatus: 3, max_ratio: 20, Lon: 120.266982, Lat: 31.562127 }
 const manager = { IsShop: true, AgentId: 1, BAgentId: 1 }
 
-const people: (Partial<User> & { Id: number; NickName: string })[] = [
+type Person = Partial<User> & { Id: number; NickName: string }
+
+const people: Person[] = [
   {
     Id: 1,
     NickName: '柚栈官方',
@@ -75,25 +77,26 @@ const walletDays: [amount: number, title: string][] = [
   [20, '订单退款'],
 ]
 
+export function addPerson(db: Db, person: Person): User {
+  const { Id, NickName, ShopName } = person
+  return createUser(db, {
+    Mobile: String(13_900_000_000 + Id),
+    password,
+    payPassword,
+    OpenId: `wx-${Id}`,
+    Unionid: `union-wx-${Id}`,
+    Avatar: picture('avatar', NickName),
+    ShopLogo: ShopName ? picture('store', ShopName) : '',
+    AgentVipTime: person.IsShop ? timeText(db.now() + 300 * 86_400_000) : '0001-01-01T00:00:00',
+    PubNumberSubscribe: Id !== 102,
+    createTime: timeText(db.now() - 90 * 86_400_000),
+    ...region,
+    ...person,
+  })
+}
+
 export function startAccounts(db: Db) {
-  const createTime = timeText(db.now() - 90 * 86_400_000)
-  for (const person of people) {
-    const { Id, NickName, ShopName } = person
-    createUser(db, {
-      Mobile: String(13_900_000_000 + Id),
-      password,
-      payPassword,
-      OpenId: `wx-${Id}`,
-      Unionid: `union-wx-${Id}`,
-      Avatar: picture('avatar', NickName),
-      ShopLogo: ShopName ? picture('store', ShopName) : '',
-      AgentVipTime: person.IsShop ? timeText(db.now() + 300 * 86_400_000) : '0001-01-01T00:00:00',
-      PubNumberSubscribe: Id !== 102,
-      createTime,
-      ...region,
-      ...person,
-    })
-  }
+  for (const person of people) addPerson(db, person)
   startBuyer(db)
   const manager = db.users.find(({ Id }) => Id === 123)!
   for (const [balance, amount, title] of managerBalances) book(db, manager, balance, amount, title)

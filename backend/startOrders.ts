@@ -2,8 +2,9 @@
 import { byId, createOrder, settle, timeText, type Db } from './db'
 import { optionOf } from './goodsOptions'
 import { orderGoods } from './goodsOrders'
-import { cancel, receive, ship } from './orderChanges'
+import { ship } from './orderChanges'
 import type { Order } from './orderRecords'
+import { cancel, receive } from './refunds'
 import type { User } from './userRecords'
 
 const hour = 3_600_000

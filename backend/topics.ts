@@ -11,6 +11,7 @@ import { goods } from './goods'
 import { goodsEditing } from './goodsEditing'
 import { orderChanges } from './orderChanges'
 import { orders } from './orders'
+import { orderStaff } from './orderStaff'
 import { payments } from './payments'
 import { people } from './people'
 import { programs } from './programs'
@@ -21,6 +22,8 @@ import { soldGoods } from './soldGoods'
 import { startAccounts } from './startAccounts'
 import { startGoods } from './startGoods'
 import { startOrders } from './startOrders'
+import { startStores } from './startStores'
+import { stores } from './stores'
 import type { Topic } from './topic'
 import { visits } from './visits'
 import { wallet } from './wallet'
@@ -31,6 +34,7 @@ export const topics: Topic[] = [
   { start: startAccounts },
   { start: startGoods },
   { start: startOrders },
+  { start: startStores },
   signIn,
   account,
   addressBook,
@@ -40,11 +44,13 @@ export const topics: Topic[] = [
   wholesale,
   goodsEditing,
   visits,
+  stores,
   cart,
   checkout,
   soldGoods,
   orders,
   orderChanges,
+  orderStaff,
   videoRewards,
   people,
   content,

@@ -157,6 +157,24 @@ test('in the mini program: back without paying the sheet stays, after paying it 
   expectPaid(0)
 })
 
+test('a page may pay from a balance and end in its own way', async () => {
+  const log: string[] = []
+  await openHost({
+    methods: ['fbalance'],
+    before: () => log.push('asked') > 1,
+    payFrom: async (wallet) => ({ Result: log.push(`from ${wallet}`) > 0 }),
+    onPaid: (method) => log.push(`paid by ${method}`),
+  })
+  await tap('去付款')
+  await tap('消费金支付')
+  await tap('确认支付')
+  expect(log).toEqual(['asked'])
+  await tap('确认支付')
+  await enter('123456')
+  await gone('请选择支付方式')
+  expect(log).toEqual(['asked', 'asked', 'from fbalance', 'paid by fbalance'])
+})
+
 test.each([
   [-1, '订单已取消,请勿支付'],
   [1, '请勿重新支付'],

@@ -15,6 +15,8 @@ export interface PagedList<Row, Tab = unknown> {
   problem: string
   /** Reads the first page again; the rows stay until it has arrived. */
   reload: () => Promise<void>
+  /** Looks for news: all that was loaded stays unless the first page has changed. */
+  refresh: () => Promise<void>
   more: () => Promise<void>
 }
 
@@ -34,6 +36,7 @@ export function usePagedList<Row, R extends Reply = Reply, Tab = unknown>(
   const problem = ref('')
   let page = 0
   let turn = 0
+  let firstPage: Row[] = []
 
   async function read(next: number) {
     const mine = ++turn
@@ -45,14 +48,28 @@ export function usePagedList<Row, R extends Reply = Reply, Tab = unknown>(
       state.value = 'failed'
       return
     }
-    const found = rowsOf(reply) ?? []
-    rows.value = next === 1 ? found : [...rows.value, ...found]
-    page = next
+    take(rowsOf(reply) ?? [], next, reply.TotalPage)
+  }
+
+  function take(found: Row[], from: number, TotalPage = 0) {
+    rows.value = from === 1 ? found : [...rows.value, ...found]
+    if (from === 1) firstPage = found
+    page = from
     fresh.value = false
-    state.value = found.length && page < (reply.TotalPage ?? 0) ? 'more' : 'end'
+    state.value = found.length && page < TotalPage ? 'more' : 'end'
   }
 
   const reload = () => read(1)
+
+  async function refresh() {
+    if (state.value === 'loading') return
+    if (fresh.value) return reload()
+    const mine = ++turn
+    const reply = await load(chosen.value, 1)
+    if (mine !== turn || !reply || reply.Result === false) return
+    const found = rowsOf(reply) ?? []
+    if (JSON.stringify(found) !== JSON.stringify(firstPage)) take(found, 1, reply.TotalPage)
+  }
 
   async function more() {
     if (state.value === 'more' || state.value === 'failed') await read(fresh.value ? 1 : page + 1)
@@ -72,6 +89,7 @@ export function usePagedList<Row, R extends Reply = Reply, Tab = unknown>(
     fresh,
     problem,
     reload,
+    refresh,
     more,
   }) as PagedList<Row, Tab>
 }

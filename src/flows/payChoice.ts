@@ -17,7 +17,7 @@ import {
 export type Offer = PayMethod[] | ((order: ClickPayInfo) => PayMethod[])
 
 /** A service that can pay what the balance leaves. */
-const paysRest = (method: PayMethod) => isService(method) && !!services[method].paytype
+const paysRest = (method: PayMethod) => isService(method) && services[method].paysRest
 
 export function usePayChoice(order: Ref<ClickPayInfo | undefined>, offer: Offer = ['balance', 'delivery']) {
   const chosen = ref<PayMethod>('wechat')

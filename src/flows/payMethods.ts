@@ -1,7 +1,5 @@
 // The ways to pay an order, as rows: what each asks of the server and of the phone.
-import type { WeixinOrder } from '@/phone/payment'
 import type { Reply } from '@/utils/httpClient'
-import { session } from '@/utils/session'
 
 /** How an order stands, and what the payer holds. */
 export interface ClickPayInfo extends Reply {
@@ -57,38 +55,12 @@ export const wallets: Record<'balance' | 'fbalance' | 'merchbalance', WalletRow>
   },
 }
 
-/** What the server has prepared for the phone's payment service. */
-export interface PreparedOrder extends Reply, Omit<WeixinOrder, 'package'> {
-  wx_package: string
-}
-
-interface ServiceRow {
-  name: string
-  path: string
-  payer: () => object
-  order: (reply: PreparedOrder) => WeixinOrder | string
-  /** Its code in the platform's mini programs. Without one it is always paid here, and in full. */
-  paytype?: 1 | 2
-}
-
-const alipay = {
-  path: 'UserInfo/GetAliPayInfo',
-  payer: () => ({ OpenId: session.user.AliPayOpenId, IsAlipayWeb: session.account.IsAlipayWeb }),
-  order: ({ Temp_Data = '' }: PreparedOrder) => Temp_Data,
-}
-
-export const services: Record<'wechat' | 'alipay' | 'bankpay', ServiceRow> = {
-  wechat: {
-    name: '微信支付',
-    path: 'UserInfo/GetWeChatPayInfo',
-    payer: () => ({ OpenId: session.account.Openid }),
-    order: ({ appid, noncestr, wx_package, partnerid, prepayid, timestamp, sign }) => {
-      return { appid, noncestr, package: wx_package, partnerid, prepayid, timestamp, sign }
-    },
-    paytype: 1,
-  },
-  alipay: { name: '支付宝支付', ...alipay, paytype: 2 },
-  bankpay: { name: '花呗分期支付', ...alipay },
+/** The phone's payment services; see `payByService`. */
+export const services = {
+  wechat: { name: '微信支付', paysRest: true },
+  alipay: { name: '支付宝支付', paysRest: true },
+  /** Instalments always pay the whole. */
+  bankpay: { name: '花呗分期支付', paysRest: false },
 }
 
 export type Wallet = keyof typeof wallets

@@ -5,24 +5,12 @@
 //   payment.pay(async () => orderNumber(await postUrl(...)))    a new one; later taps reopen the sheet
 //   <PayOrder :payment="payment" />
 import { reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
-import { writeQuery } from '@/framework/address'
 import { openPage } from '@/framework/navigation'
 import { emit, noMultipleClicks, onClose } from '@/framework/page'
-import { pay as payByPhone } from '@/phone/payment'
 import { postUrl, showNone, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
-import { playClip } from '@/utils/voice'
-import { visitMiniProgram } from './miniProgram'
-import {
-  isWallet,
-  services,
-  wallets,
-  type ClickPayInfo,
-  type PayMethod,
-  type PreparedOrder,
-  type Service,
-  type Wallet,
-} from './payMethods'
+import { cancelPayment, payHere, payInProgram } from './payByService'
+import { isWallet, wallets, type ClickPayInfo, type PayMethod, type Service, type Wallet } from './payMethods'
 import { askFriendToPay } from './share'
 import { usePayChoice, type Offer } from './payChoice'
 
@@ -168,46 +156,22 @@ export function usePayment(options: PaymentOptions = {}) {
   }
 
   async function payByService(service: Service): Promise<boolean> {
-    const { path, payer, order: orderOf, paytype } = services[service]
     const { IsMiniPay, MerchId } = order.value!
-    if (IsMiniPay && paytype && !options.isPayPage) return payInProgram(paytype)
-    const OrderId = OrderSn.value
-    const reply = await postUrl<PreparedOrder>(
-      path,
-      {
-        Type: toValue(options.Type),
-        OrderId,
-        PayType: session.account.AppType,
-        ...payer(),
-        dikouprice: paytype && choice.deduction.value,
-        MerchId: options.isPayPage && service === 'wechat' ? MerchId : undefined,
-      },
-      { loading: '正在打开支付' },
-    )
-    if (!reply?.Result) {
-      showNone(reply?.Info, 5000)
-      return false
+    const payment = {
+      OrderSn: OrderSn.value,
+      Type: toValue(options.Type),
+      dikouprice: choice.deduction.value,
+      MerchId: options.isPayPage && service === 'wechat' ? MerchId : undefined,
     }
+    const away = IsMiniPay && !options.isPayPage && service !== 'bankpay'
+    const outcome = away ? await payInProgram(service, payment) : await payHere(service, payment)
     // The phone may not know that the money arrived; the server does.
-    if ((await payByPhone(orderOf(reply))) === 'paid' || (await ask('正在查询支付结果')) === 'paid')
-      return true
-    showNone('支付失败')
-    if (paytype && (await postUrl('UserInfo/GetCancelPayInfo', { OrderId }))) void playClip('sound/quxiaofk')
+    if (outcome === 'paid' || (outcome && (await ask('正在查询支付结果')) === 'paid')) return true
+    if (outcome && !away) {
+      showNone('支付失败')
+      await cancelPayment(payment.OrderSn)
+    }
     return false
-  }
-
-  async function payInProgram(paytype: 1 | 2): Promise<boolean> {
-    const page = `pagesCommission/pay/index${writeQuery({
-      oid: OrderSn.value,
-      paytype,
-      ecode: paytype === 2 ? session.account.ExtensionCode : undefined,
-      type: toValue(options.Type),
-      dkprice: choice.deduction.value || undefined,
-    })}`
-    const answer = await (paytype === 1 ? visitMiniProgram(`/${page}`) : visitMiniProgram(page, 'alipay'))
-    if (answer === 'missing') showNone('没有打开支付程序，请换一种支付方式')
-    if (answer === 'wxpsuccess' || answer === 'psuccess') return true
-    return answer !== 'missing' && (await ask('正在查询支付结果')) === 'paid'
   }
 
   async function finish(method: PayMethod) {
@@ -225,6 +189,7 @@ export function usePayment(options: PaymentOptions = {}) {
     order,
     /** The methods are offered. */
     open,
+    close: () => void (open.value = false),
     ...choice,
     pay,
     confirm,

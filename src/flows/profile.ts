@@ -3,6 +3,7 @@ import { askNumber } from '@/phone/accounts'
 import { postUrl, showNone } from '@/utils/httpClient'
 import type { UserInfo } from '@/utils/records'
 import { session } from '@/utils/session'
+import type { AlipayAccount, BankAccount } from './payoutAccount'
 
 interface Place {
   province: string
@@ -19,13 +20,13 @@ interface ProfileValues {
   /** The phone's own number, which the phone is asked for. */
   3: undefined
   /** Alipay account for payouts. */
-  7: { alipayId: string; name: string }
+  7: AlipayAccount
   /** Birthday, "1990-01-31". */
   8: string
   /** Region. */
   9: Place & { address: string }
   /** Bank account for payouts. */
-  11: Record<'BankName' | 'Id' | 'RealName' | 'BankId' | 'BankCard', string | number>
+  11: BankAccount
   /** Becoming a store manager under `AgentId`. */
   13: undefined
   /** Joining the selling team of `AgentId` with the phone's own number. */

@@ -62,13 +62,11 @@ export async function uploadQiniu(file: Blob, folder: ImageFolder): Promise<stri
   showNone(permit?.Info || '图片上传失败，请重试')
 }
 
+export const confirmDelete = (question = '确定要删除这张图片吗？') => ask(question, { title: '', ok: '确认' })
+
 /** Deletes an uploaded picture once the user agrees (`DelImg`); true when it is gone. */
-export async function deleteImage(
-  url: string,
-  folder: ImageFolder,
-  question = '确定要删除这张图片吗？',
-): Promise<boolean> {
-  if (!(await ask(question, { title: '', ok: '确认' }))) return false
+export async function deleteImage(url: string, folder: ImageFolder, question?: string): Promise<boolean> {
+  if (!(await confirmDelete(question))) return false
   const [bucket] = folders[folder]
   const reply = await postUrl(
     'UserInfo/DeleteQiniuImgInfo',

@@ -29,7 +29,7 @@ export interface Parcel {
 }
 
 /** The area that names the province, else the rest of the country. */
-export function areaOf(Areas: string | undefined, Province: string): FreightArea | undefined {
+function areaOf(Areas: string | undefined, Province: string): FreightArea | undefined {
   const areas = Province ? readList<FreightArea>(Areas) : []
   return (
     areas.find(({ cityName }) => cityName.includes(Province)) ??

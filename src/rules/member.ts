@@ -21,6 +21,13 @@ export function memberKey(text: string): { ExtensionCode: string } | { Mobile: s
   if (isMobile(text)) return { Mobile: text }
 }
 
+/** "林*柚", "小*" */
+export function maskedName(name: string): string {
+  const [first = '', ...rest] = name
+  const last = rest.length > 1 ? rest.pop() : ''
+  return first + '*'.repeat(rest.length) + last
+}
+
 export const memberLevels = ['普通用户', '初级店长', '中级店长', '高级店长', '合伙店长']
 
 /** "初级店长(Vip.3)" */

@@ -71,6 +71,9 @@ export const config = {
   OcrGatewayHost: service('ocr-gateway', own.VITE_OCR_GATEWAY_HOST),
   CloseAccountUrl: service('close-account', own.VITE_CLOSE_ACCOUNT_URL),
 
+  /** In place of a goods picture that can't be loaded. */
+  MissingPicture: own.VITE_MISSING_PICTURE || '/static/logo.png',
+
   /** Filing number on the sign-in page. */
   IcpNumber: own.VITE_ICP || '苏ICP备00000000号',
   AppMarketLink: own.VITE_APP_MARKET || 'market://details?id=com.youzhan.app',

@@ -1,5 +1,6 @@
 // What lives only while the app runs. Pages leave values here for a tab that they switch to.
 import { reactive } from 'vue'
+import type { Place } from '@/phone/location'
 
 export interface GlobalData {
   /** The merchant that the user acts under; 3 is the platform's own shop. */
@@ -10,6 +11,8 @@ export interface GlobalData {
   idx: number
   /** The local-life tab's category to show. */
   sidx: number
+  /** Around which stores are listed: where the device is, or what the user picked on the map. */
+  place: (Place & { picked: boolean }) | undefined
   /** The launch scene. */
   scene: number
   system: string
@@ -39,6 +42,7 @@ const fresh = (): GlobalData => ({
   shareid: 0,
   idx: 1,
   sidx: 0,
+  place: undefined,
   scene: 0,
   system: '1',
   platform: 'android',

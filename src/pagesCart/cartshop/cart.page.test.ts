@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Db } from '~backend/db'
 import { newGoods } from '~backend/goodsRecords'
-import { arrives, gone, openApp, query, route, sees, sent, server, tap, type, until, view } from '~test/app'
+import { arrives, gone, openApp, query, route, sees, sent, server, tap, type, until } from '~test/app'
 import type { Purchase } from '@/rules/purchase'
 
 const update = 'ShopInfo/UpdateCartInfo'
@@ -40,20 +40,23 @@ test('the checkout gets the counts on the screen, after the server has them', as
   expect(purchase).toMatchObject({ IdList: '7002,7001', BuyNumList: '3,6' })
 })
 
-test('a typed count beyond the stock is corrected before the checkout, an emptied field restored', async () => {
+test('a typed count is corrected before the checkout, an emptied field restored', async () => {
   await openCart()
-  await tap('试验杯')
+  await type('数量', '99')
+  await tap('去结算')
+  await sees('限购3件')
   await type('数量', '')
   await tap('试验伞')
-  expect(view()).toContain('¥0.00')
+  await sees('¥30.30')
+  expect(route()).toBe('pagesCart/cartshop/index')
+
+  await tap('试验杯')
   await tap('去结算')
   await sees('请先挑选商品')
-  await tap('试验伞')
   await tap('减少', 1)
   await tap('减少', 1)
   await sees('不能再减少了')
   await until(() => expect(stored(7001)).toBe(1))
-  expect(stored(7002)).toBe(5)
 })
 
 test('after a refusal or a lost connection the cart shows what the server holds', async () => {

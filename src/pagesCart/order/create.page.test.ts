@@ -33,7 +33,7 @@ test('from the goods to the paid order: one amount everywhere, the wallet falls 
   await openApp('pagesOrder/goods/goods', { as: 101, query: { id: Id } })
   await tap('立即购买')
   await type('数量', '2')
-  await tap('立即购买')
+  await tap('立即购买', 1)
   await arrives('pagesCart/order/create')
   await sees('262.00')
   await type('选填', '请用纸盒装')
@@ -49,7 +49,8 @@ test('from the goods to the paid order: one amount everywhere, the wallet falls 
   expect(balances().Credit_balance).toBe(before - 262)
   const entries = server.db.ledger.filter(({ Title }) => Title.includes(order().OrderSn))
   expect(entries).toMatchObject([{ Money: -262 }])
-  history.back()
+  await tap('关闭')
+  await tap('返回')
   await arrives('pagesOrder/goods/goods')
 })
 
@@ -123,6 +124,16 @@ test('an order whose answer got lost is sent again only by a user who has been w
   await tap('重新下单')
   await sees('请选择支付方式')
   expect(placed()).toHaveLength(2)
+})
+
+test('who turns back while the order is on its way still learns of it', async () => {
+  await openCheckout(fromPage(shelf, '明前毫茶'))
+  server.waits(submission)
+  await tap('立即支付')
+  await sees('正在下单中')
+  history.back()
+  await sees('确认支付 ¥134.00')
+  expect(placed()).toHaveLength(1)
 })
 
 test('vouchers fetch goods once, with the pay password', async () => {

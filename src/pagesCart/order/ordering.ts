@@ -117,10 +117,10 @@ export function useOrdering(purchase: Purchase, ism: number, ismorder: string) {
   }
 
   async function mayTryAgain(): Promise<boolean> {
-    const choices = { title: '上次下单没有收到结果', ok: '重新下单', cancel: '查看订单' }
-    const again = await ask('订单可能已经生成。请先在我的订单中确认，避免重复下单。', choices)
-    if (again === false) openPage('pagesOrder/index/index', { state: 0 })
-    return !!again
+    const choices = { title: '上次下单没有收到结果', ok: '查看订单', cancel: '重新下单' }
+    const look = await ask('订单可能已经生成。请先在我的订单中确认，避免重复下单。', choices)
+    if (look) openPage('pagesOrder/index/index', { state: 0 })
+    return look === false
   }
 
   const askPassword = () => askPayPassword({ title: `使用${bill.value.AllPrice}积分礼券提货`, goOn: true })

@@ -27,6 +27,7 @@ test.each([
   await sees('+29.9')
   next(watchVideo, 'ended')
   await tap('立即领取')
+  await tap('开心收下')
   await sees('已到账')
   expect(points()).toBeCloseTo(before + 29.9)
   expect(sent('ShopInfo/MiniOrderInfo')).toMatchObject([{ Type, RewardId: oid, UserId: 101 }])

@@ -73,10 +73,12 @@ test('the mobile changes with code and pay password; a refusal keeps what was ty
   await sees('请先输入手机号')
   await type('请输入手机号码', '13611115555')
   await tap('获取验证码')
-  await tap(/\d+s后重新发送/)
+  const link = await sees(/\d+s后重新发送/)
+  link.click()
   await type('请输入手机验证码', '1234')
   const enterPassword = async (digits: string) => {
     await tap('支付密码')
+    await sees('已输入0位')
     for (const digit of digits) await tap(digit)
   }
   await enterPassword('000000')

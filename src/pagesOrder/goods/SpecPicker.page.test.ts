@@ -21,8 +21,8 @@ const openGoods = (fields: Partial<Goods>, ism = 0, visitor = false) =>
 function umbrella(): Partial<Goods> {
   const goods = newGoods({ Id, MerchId: 3, Title: '', ProductPrice: 49, CreateTime: '', Total: 20 })
   const texts = optionTexts(goods, [
-    ['颜色', '红 蓝'],
-    ['尺码', 'M L'],
+    ['颜色', ['红', '蓝']],
+    ['尺码', ['M', 'L']],
   ])
   const [red, blue] = JSON.parse(texts.GoodsOption) as { Stock: number; ProductPrice: number }[][]
   red![1]!.Stock = 0
@@ -89,6 +89,15 @@ test('goods get into the cart once, and no more than a person may have', async (
   await tap('立即结算')
   await arrives('pagesCart/cartshop/index')
   expect(inCart()).toBe(3)
+
+  // Back from an emptied cart they can be bought again.
+  await tap('删除')
+  await until(() => expect(inCart()).toBe(0))
+  history.back()
+  await arrives('pagesOrder/goods/goods')
+  await gone('立即结算')
+  await tap('加入购物车')
+  await until(() => expect(inCart()).toBe(2))
 })
 
 test('a package of the scheme asks for agreement and referrer, who is credited', async () => {

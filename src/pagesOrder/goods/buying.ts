@@ -1,22 +1,15 @@
-// From a buy button to the checkout: the chosen option and count, what has to be agreed to, the cart.
+// From a buy button to the checkout: the chosen option and count, and what has to be agreed to.
 import { computed, reactive, ref } from 'vue'
 import { findMember } from '@/components/dialogs'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
-import { noMultipleClicks, onShow } from '@/framework/page'
+import { noMultipleClicks } from '@/framework/page'
 import { specKinds, type GoodsDetail } from '@/rules/goodsRecords'
-import {
-  countLimits,
-  findOption,
-  goodsPurchase,
-  holdCount,
-  optionJson,
-  readOptions,
-  type Option,
-} from '@/rules/purchase'
+import { countLimits, findOption, goodsPurchase, holdCount, readOptions, type Option } from '@/rules/purchase'
 import { postUrl, showNone, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { agreements, type Agreement } from './agreements'
+import { useCartEntry } from './cartEntry'
 
 export function useBuying(detail: GoodsDetail) {
   const { goods } = detail
@@ -26,8 +19,6 @@ export function useBuying(detail: GoodsDetail) {
   const isBuy = ref(false)
   /** The order mode that the last buy button has set: what the checkout gets as its `ism`. */
   const bism = ref(0)
-  /** Added to the cart from here: the main button leads there from now on. */
-  const isjiesuan = ref(false)
   const agreed = reactive({ agreecell: false, agreejoin: false })
 
   const chosen = ref(kinds.map(({ values }) => values[0]?.content ?? ''))
@@ -54,50 +45,11 @@ export function useBuying(detail: GoodsDetail) {
     showNone(limits.value.tooMany)
   }
 
-  // -- the cart
-
-  type CartReply = Reply & { CartInfo?: { CartInfoChild?: { GoodsId: number; Total: number }[] } }
-
-  /** Reads how many pieces of the goods are in the cart; nothing without an answer. */
-  async function countInCart(): Promise<number | undefined> {
-    const reply = await postUrl<CartReply>('ShopInfo/GetCartInfo', { UserId: session.user.Id })
-    if (!reply?.Result) return undefined
-    const lines = reply.CartInfo?.CartInfoChild ?? []
-    return lines.reduce((sum, { GoodsId, Total }) => sum + (GoodsId === goods.Id ? Total : 0), 0)
-  }
-
-  // The user may come back from a cart that has changed.
-  let left = false
-  onShow(async () => {
-    const count = left && detail.CartNum ? await countInCart() : undefined
-    left = true
-    if (count === undefined) return
-    detail.CartNum = count
-    isjiesuan.value &&= count > 0
-  })
+  const { isjiesuan, putIntoCart } = useCartEntry(detail)
 
   async function AddCart() {
-    const option = takeOption()
-    if (!option) return
-    const Total = buynumber.value
-    const { Id: UserId, MemberLevel } = session.user
-    const reply = await postUrl(
-      'ShopInfo/UpdateCartInfo',
-      {
-        ...{ Type: 1, UserId, MemberLevel, Total, PUserId: 0, POrderSn: '' },
-        ...{ GoodsId: goods.Id, MerchId: goods.MerchId, GoodsType: goods.GoodsType },
-        ...{ OptionId: option.paramsId, OptionJson: optionJson(detail, option) },
-        ...{ MarketPrice: option.ProductPrice, weight: option.weight, IsNewStore: goods.IsNew ? 1 : 0 },
-        ...{ Selected: 1, SelectedAdd: 1, NewOptionJson: '', NewOptionId: '' },
-      },
-      { loading: '正在加入购物车' },
-    )
-    // After a lost answer only the cart itself tells whether the goods got there.
-    const added = reply ? reply.Result : (await countInCart()) === detail.CartNum + Total
-    if (!added) return showNone(reply?.Info)
-    showNone('成功加入购物车')
-    detail.CartNum += Total
-    isjiesuan.value = true
+    const bought = takeOption()
+    if (bought) await putIntoCart(bought, buynumber.value)
   }
 
   // -- the way to the checkout

@@ -1,0 +1,99 @@
+// Steps of others on orders of goods: the platform decides, the merchant ships, the courier delivers.
+import { round2, timeNow, type Db } from './db'
+import { ship } from './orderChanges'
+import type { Order } from './orderRecords'
+import { orderOf } from './payments'
+import { payBack, refundAll } from './refunds'
+import { refuse, type Topic } from './topic'
+
+export const orderStaff: Topic = {
+  backstage: [
+    {
+      group: '平台',
+      title: '同意退款',
+      cases: (db) => askedRefunds(db),
+      run: (db, id) => approveRefund(db, orderOf(db, id)),
+    },
+    {
+      group: '平台',
+      title: '拒绝退款',
+      cases: (db) => askedRefunds(db),
+      run: (db, id) => void Object.assign(orderOf(db, id), { RefundState: 0, refund: null }),
+    },
+    {
+      group: '平台',
+      title: '同意改地址',
+      cases: (db) => askedAddresses(db),
+      run: (db, id) => {
+        const order = orderOf(db, id)
+        Object.assign(order, order.newAddress, { newAddress: null })
+      },
+    },
+    {
+      group: '平台',
+      title: '拒绝改地址',
+      cases: (db) => askedAddresses(db),
+      run: (db, id) => void (orderOf(db, id).newAddress = null),
+    },
+    {
+      group: '商家、快递员',
+      title: '发货',
+      cases: (db) =>
+        db.orders
+          .filter(
+            ({ kind, Status, RefundState, OrderCode }) =>
+              kind === 'goods' && Status === 1 && RefundState !== 1 && !OrderCode,
+          )
+          .map(about),
+      run: (db, id) =>
+        ship(db, orderOf(db, id), {
+          Express: 'SF',
+          ExpressCom: '顺丰速运',
+          ExpressSn: `SF${db.now()}`,
+          IsSubPackage: 0,
+        }),
+    },
+    {
+      group: '商家、快递员',
+      title: '运送包裹',
+      cases: (db) => db.orders.filter((order) => order.Status === 2 && nextStep(order)).map(about),
+      run: (db, id) => {
+        const order = orderOf(db, id)
+        const remark = nextStep(order) ?? refuse('包裹已经签收')
+        for (const { steps } of order.parcels) steps.push({ acceptTime: timeNow(db), remark })
+      },
+    },
+  ],
+}
+
+const about = ({ OrderSn, lines, urged }: Order) => ({
+  id: OrderSn,
+  about: `${OrderSn} ${lines[0]?.Title ?? ''}${urged ? '（买家催发货）' : ''}`,
+})
+
+const askedRefunds = (db: Db) =>
+  db.orders
+    .filter(({ RefundState }) => RefundState === 1)
+    .map(({ OrderSn, refund }) => ({
+      id: OrderSn,
+      about: `${OrderSn} ${refund?.Reason} ￥${refund?.ApplyPrice}`,
+    }))
+
+const askedAddresses = (db: Db) =>
+  db.orders.flatMap(({ OrderSn, newAddress }) =>
+    newAddress ? { id: OrderSn, about: `${OrderSn} ${Object.values(newAddress).join(' ')}` } : [],
+  )
+
+/** An exchange sends the order out again; a part of the money leaves it as it stands. */
+function approveRefund(db: Db, order: Order) {
+  const refund = order.refund ?? refuse('没有退款申请')
+  if (refund.Rtype === 2) Object.assign(order, { Status: 1, RefundState: 0, parcels: [], refund: null })
+  else if (refund.ApplyPrice >= round2(order.Price - order.refunded)) refundAll(db, order)
+  else {
+    payBack(db, order, refund.ApplyPrice)
+    order.RefundState = 2
+  }
+}
+
+const journey = ['快件已到达【无锡转运中心】', '快件正在派送，请保持电话畅通', '快件已签收，感谢使用']
+const nextStep = ({ parcels }: Order): string | undefined => journey[(parcels[0]?.steps.length ?? 0) - 1]

@@ -1,0 +1,23 @@
+// The accounts that money may leave to, as the user record keeps them.
+import { readRecord } from '@/framework/page'
+import { session } from '@/utils/session'
+
+export interface AlipayAccount {
+  alipayId: string
+  /** The holder. */
+  name: string
+}
+
+export interface BankAccount {
+  BankName: string
+  Id: string
+  RealName: string
+  BankId: string
+  BankCard: string
+}
+
+/** Some servers hand the text out URL-escaped. */
+const read = <T>(text: string) => readRecord<T>(text.startsWith('%7B') ? decodeURIComponent(text) : text)
+
+export const alipayAccount = () => read<AlipayAccount>(session.user.MerchAlipayBind)
+export const bankAccount = () => read<BankAccount>(session.user.MerchCash)
