@@ -29,4 +29,5 @@ export default ts.config(
       'vue/first-attribute-linebreak': 'off',
     },
   },
+  { files: ['scripts/**'], rules: { 'no-console': 'off' } },
 )

@@ -3,6 +3,7 @@ import { articleTables } from './articleRecords'
 import { chatTables } from './chatRecords'
 import { dayTables } from './dayRecords'
 import { goodsTables } from './goodsRecords'
+import { liveTables } from './liveGoods'
 import { noticeTables } from './notices'
 import { orderKinds, orderTables, type Order, type OrderKind } from './orderRecords'
 import { rewardTables } from './rewardRecords'
@@ -26,6 +27,7 @@ const emptyTables = () => ({
   ...stickerTables(),
   ...rewardTables(),
   ...visitTables(),
+  ...liveTables(),
   ...storeTables(),
   ...switches(),
 })

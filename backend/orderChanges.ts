@@ -73,11 +73,12 @@ export function ship(db: Db, order: Order, request: Fields) {
   if (!ExpressCom || !ExpressSn) refuse('请填写快递公司和单号')
   const sent = order.parcels.flatMap(({ lines }) => lines)
   const toSend = order.lines.flatMap((line, index) => (line.refunded || sent.includes(index) ? [] : index))
-  const picked = text(request.GoodsIdList)
-    .split(',')
+  const GoodsIdList = number(request.IsSubPackage) === 1 ? text(request.GoodsIdList) : ''
+  const picked = GoodsIdList.split(',')
     .map((Id) => Number(Id) - 1)
     .filter((index) => toSend.includes(index))
-  const lines = number(request.IsSubPackage) === 1 && picked.length ? picked : toSend
+  if (GoodsIdList && !picked.length) refuse('所选商品已经发货')
+  const lines = GoodsIdList ? picked : toSend
   const steps = [{ acceptTime: timeNow(db), remark: `【${ExpressCom}】商家已发货` }]
   order.parcels.push({ Express, ExpressCom, ExpressSn, lines, steps })
   if (lines.length === toSend.length) order.Status = 2

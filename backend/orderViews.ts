@@ -54,7 +54,8 @@ export function merchantShare(order: Order): number {
 
 /** The head of an order, for the buyer's side (reward 21) or the merchant's (22). */
 export function headOf(db: Db, order: Order, viewer: User, reward: 21 | 22) {
-  const Islinqu = claimed(db, order, viewer, reward)
+  // Orders with partner services earn nothing: there is nothing left to claim.
+  const Islinqu = order.OType > 1 || claimed(db, order, viewer, reward)
   const goods = goodsOf(db, order)
   const buyer = byId(db.users, order.UserId)
   const merchant = byId(db.users, order.MerchId)
@@ -63,6 +64,7 @@ export function headOf(db: Db, order: Order, viewer: User, reward: 21 | 22) {
   const has = (flag: 'IsJoin' | 'IsNineStatrs' | 'IsAliGoods') => goods.some((one) => !!one[flag])
   return {
     ...outgoing(order),
+    ism: order.ism,
     // Until its reward is claimed, a received order waits for that.
     Status: received && reward === 21 && !Islinqu ? 4 : order.Status,
     Islinqu,

@@ -231,6 +231,7 @@ export const orders: Topic = {
       if (!mayFollow(db, order, user) && !isMerchant(user, order)) refuse('订单不存在')
       const parcel = order.parcels[part ? Number(part) - 1 : 0]
       if (!parcel) return { success: true, errorMessage: '商家还没有发货，暂无物流信息' }
+      if (parcel.Express === 'ZT') return { success: true, errorMessage: '该订单为到店自提，没有物流信息' }
       return {
         success: true,
         logisticsTrace: [{ logisticsBillNo: parcel.ExpressSn, logisticsSteps: parcel.steps }],

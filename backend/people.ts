@@ -49,5 +49,11 @@ export const people: Topic = {
       if (person === user) refuse('推荐人不能为自己')
       user.sellingAgent = person.Id
     },
+
+    // The platform's program shows the same pages as the web.
+    'WeChatWeb/GetUrlLink': (db, _user, { path, query }) => {
+      if (!/^pages\w*\//.test(text(path))) refuse('链接获取失败')
+      return { openlink: `${db.host}#/${[path, query].map(text).filter(Boolean).join('?')}` }
+    },
   },
 }

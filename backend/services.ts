@@ -1,5 +1,6 @@
 // The services beside the API: object store, reading of cards, review of texts, closing an account.
 import type { Db } from './db'
+import { keepCover } from './liveGoods'
 import { userOfToken } from './tokens'
 import { keepUpload } from './uploads'
 
@@ -47,6 +48,7 @@ const refusedWord = '刷单'
 /** By the end of the address. */
 const services: Record<string, (form: FormData, db: Db, request: Request) => object | Promise<object>> = {
   '/upload': (form, db) => keepUpload(db, form),
+  '/live-cover': (form, db, request) => keepCover(db, form, request),
   '/idcard': async (form) => words((await showsBack(form)) ? idBack : idFront),
   '/business_license': () => words(licence),
   '/bankcard': () => ({ result: { bank_card_number: '6222021103012345678', bank_name: '工商银行' } }),

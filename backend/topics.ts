@@ -9,6 +9,7 @@ import { content } from './content'
 import { favourites } from './favourites'
 import { goods } from './goods'
 import { goodsEditing } from './goodsEditing'
+import { liveGoods } from './liveGoods'
 import { orderChanges } from './orderChanges'
 import { orders } from './orders'
 import { orderStaff } from './orderStaff'
@@ -44,6 +45,7 @@ export const topics: Topic[] = [
   wholesale,
   goodsEditing,
   visits,
+  liveGoods,
   stores,
   cart,
   checkout,

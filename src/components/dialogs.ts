@@ -42,8 +42,12 @@ export const pickDay = ({
   to?: Date
 }) => openDialog(dayPicker, { ...wish, to })
 
-/** Pictures on the whole screen, from the one at `start` on. */
-export const showPictures = (pictures: string[], start = 0) => openDialog(pictureViewer, { pictures, start })
+/** Pictures on the whole screen, from the one at `start` on; `offers` after a long press, shared under `title`. */
+export const showPictures = (
+  pictures: string[],
+  start = 0,
+  options: { title?: string; offers?: ('chat' | 'moments' | 'save' | 'favourites')[] } = {},
+) => openDialog(pictureViewer, { pictures, start, ...options })
 
 interface PayPasswordRequest {
   /** What it is asked for: "余额支付". */

@@ -18,11 +18,20 @@ const pictures = {
  */
 const kinds = {
   camera: pictures,
-  album: pictures,
+  album: { memo: 'IsCAMERA', title: '需要下列权限才可以正常保存', settings: '前往开启', refused: '' },
   location: { memo: 'LOCATION', title: '位置权限', settings: '去设置', refused: '' },
   phone: { memo: 'CALLPHONE', title: '电话拨打权限', settings: '确定', refused: '请设置应用拨打电话权限' },
+  /** The camera without the album. */
+  scanner: {
+    memo: 'IsCAMERA',
+    title: '摄像头权限',
+    settings: '去设置',
+    refused: '请到设置中打开摄像头权限',
+  },
 }
 type Kind = keyof typeof kinds
+
+const permissionOf = (kind: Kind) => (kind === 'scanner' ? 'camera' : kind)
 
 const permissionNote = () => import('./PermissionNote.vue')
 
@@ -37,7 +46,7 @@ export async function allowed(
 ): Promise<boolean> {
   // iOS asks by itself when the app uses the service.
   if (globalData.isIpx) return true
-  let state = await permissionState(kind)
+  let state = await permissionState(permissionOf(kind))
   if (state !== 1) {
     if (!tapped && refusedLately(kind)) return false
     state = state === -1 ? await changeInSettings(kind, why) : await explainAndAsk(kind, why)
@@ -58,13 +67,13 @@ async function changeInSettings(kind: Kind, why: string): Promise<PermissionStat
   const { title, settings } = kinds[kind]
   if (!(await ask(why, { title, ok: settings }))) return -1
   await openSettings('permissions')
-  return permissionState(kind)
+  return permissionState(permissionOf(kind))
 }
 
 /** The reason stands above the page as long as the system's question is up. */
 async function explainAndAsk(kind: Kind, why: string): Promise<PermissionState> {
   const { title, refused } = kinds[kind]
-  const answer = askPermission(kind)
+  const answer = askPermission(permissionOf(kind))
   void openDialog(permissionNote, { title, why, until: answer })
   if ((await answer) === -1) showNone(refused)
   return answer

@@ -1,5 +1,8 @@
-// Codes drawn as pictures. What draws them is fetched when the first one is needed.
+// Codes and posters drawn as pictures. What draws codes is fetched when the first one is needed.
 import { onScopeDispose, ref, watch } from 'vue'
+import { allowed } from '@/flows/permission'
+import { writeToAlbum } from '@/phone/camera'
+import { downloadFile } from '@/phone/files'
 
 interface QrStyle {
   size: number
@@ -22,11 +25,12 @@ export async function drawQr(
   const { default: qrcode } = await import('qrcode')
   const canvas = document.createElement('canvas')
   const pen = canvas.getContext('2d')!
+  const width = frame ? size - 2 * border : size
   const dots = qrcode.create(text, { errorCorrectionLevel: level }).modules.size
   await qrcode.toCanvas(canvas, text, {
-    width: size,
+    width,
     errorCorrectionLevel: level,
-    margin: (margin * dots) / (size - 2 * margin), // in dots, as the package counts
+    margin: (margin * dots) / (width - 2 * margin), // in dots, as the package counts
   })
   if (frame) drawFrame(pen, size, frame)
   const picture = logo ? await loadPicture(logo) : undefined
@@ -42,25 +46,100 @@ export async function drawBarcode(text: string): Promise<Blob> {
   return toBlob(canvas)
 }
 
-/** Nothing when it can't be read, or only in a way that would lock the canvas. */
-export function loadPicture(address: string): Promise<HTMLImageElement | undefined> {
-  return new Promise((resolve) => {
-    const picture = new Image()
-    picture.crossOrigin = 'anonymous'
-    picture.onload = () => resolve(picture)
-    picture.onerror = () => resolve(undefined)
-    picture.src = address
-  })
+/** Nothing when it can't be had: a picture that is only shown, not handed over, would lock the canvas. */
+async function loadPicture(source: string | Blob): Promise<HTMLImageElement | undefined> {
+  const file = typeof source === 'string' ? await downloadFile(source) : source
+  if (!file) return undefined
+  const picture = new Image()
+  picture.src = URL.createObjectURL(file)
+  const ready = await picture.decode().then(
+    () => true,
+    () => false,
+  )
+  URL.revokeObjectURL(picture.src)
+  return ready ? picture : undefined
 }
 
-const toBlob = (canvas: HTMLCanvasElement): Promise<Blob> =>
+const toBlob = (canvas: HTMLCanvasElement, type?: string, quality?: number): Promise<Blob> =>
   new Promise((resolve, reject) =>
-    canvas.toBlob((blob) => (blob ? resolve(blob) : reject(new Error('the drawing is too large')))),
+    canvas.toBlob(
+      (blob) => (blob ? resolve(blob) : reject(new Error('the drawing is too large'))),
+      type,
+      quality,
+    ),
   )
+
+/** Drawn in order; a text stands on `y`. */
+export type Step = { x: number; y: number } & (
+  | { fill: string; width: number; height: number }
+  | { text: string; size: number; color: string; centred?: boolean; bold?: boolean }
+  | { picture: string | Blob; width: number; height: number; cover?: boolean }
+)
+
+/** A JPEG, `fineness` dots to each point; nothing when one of its pictures can't be had. */
+export async function drawPoster(
+  width: number,
+  height: number,
+  steps: Step[],
+  { fineness = 3, quality = 0.92 } = {},
+): Promise<Blob | undefined> {
+  const pictures = await Promise.all(steps.map((step) => 'picture' in step && loadPicture(step.picture)))
+  if (pictures.includes(undefined)) return undefined
+  const canvas = document.createElement('canvas')
+  canvas.width = width * fineness
+  canvas.height = height * fineness
+  const pen = canvas.getContext('2d')!
+  pen.scale(fineness, fineness)
+  pen.imageSmoothingQuality = 'high'
+  pen.fillStyle = '#fff'
+  pen.fillRect(0, 0, width, height)
+  steps.forEach((step, place) => {
+    const picture = pictures[place]
+    if ('fill' in step) {
+      pen.fillStyle = step.fill
+      pen.fillRect(step.x, step.y, step.width, step.height)
+    } else if ('text' in step) drawText(pen, step)
+    else if (picture) drawPicture(pen, picture, step)
+  })
+  return toBlob(canvas, 'image/jpeg', quality)
+}
+
+function drawText(
+  pen: CanvasRenderingContext2D,
+  { text, x, y, size, color, centred, bold }: Extract<Step, { text: string }>,
+) {
+  pen.font = `${bold ? 'bold ' : ''}${size}px ${getComputedStyle(document.body).fontFamily}`
+  pen.fillStyle = color
+  pen.textAlign = centred ? 'center' : 'left'
+  pen.fillText(text, x, y)
+}
+
+/** With `cover` it keeps its proportions and fills the place, else it is stretched into it. */
+function drawPicture(
+  pen: CanvasRenderingContext2D,
+  picture: HTMLImageElement,
+  { x, y, width, height, cover }: { x: number; y: number; width: number; height: number; cover?: boolean },
+) {
+  const [full, high] = [picture.naturalWidth, picture.naturalHeight]
+  const scale = Math.max(width / full, height / high)
+  const [seenWidth, seenHeight] = cover ? [width / scale, height / scale] : [full, high]
+  const [left, top] = [(full - seenWidth) / 2, (high - seenHeight) / 2]
+  pen.drawImage(picture, left, top, seenWidth, seenHeight, x, y, width, height)
+}
+
+export const mayUseAlbum = () => allowed('album', '存储权限(保存视频到相册)')
+
+/** True only when the picture is in the album. */
+export async function saveToAlbum(file: string | Blob): Promise<boolean> {
+  if (!(await mayUseAlbum())) return false
+  const held = typeof file === 'string' ? await downloadFile(file) : file
+  return !!held && writeToAlbum(held)
+}
 
 function drawFrame(pen: CanvasRenderingContext2D, size: number, colours: string[]) {
   const code = pen.canvas.cloneNode() as HTMLCanvasElement
   code.getContext('2d')!.drawImage(pen.canvas, 0, 0)
+  pen.canvas.width = pen.canvas.height = size
   const fade = pen.createLinearGradient(0, 0, size, 0)
   colours.forEach((colour, index) => fade.addColorStop(index / Math.max(1, colours.length - 1), colour))
   pen.fillStyle = '#fff'
@@ -69,7 +148,7 @@ function drawFrame(pen: CanvasRenderingContext2D, size: number, colours: string[
   pen.fillStyle = fade
   pen.fillRect(0, 0, size, size)
   pen.globalAlpha = 1
-  pen.drawImage(code, border, border, size - 2 * border, size - 2 * border)
+  pen.drawImage(code, border, border)
 }
 
 /** Round, in a white ring, on a fifth of the width. */
@@ -85,10 +164,8 @@ function drawLogo(pen: CanvasRenderingContext2D, size: number, picture: HTMLImag
   pen.fill()
   circle(radius)
   pen.clip()
-  // The middle of a picture that isn't square.
-  const side = Math.min(picture.naturalWidth, picture.naturalHeight) || 1
-  const [left, top] = [(picture.naturalWidth - side) / 2, (picture.naturalHeight - side) / 2]
-  pen.drawImage(picture, left, top, side, side, middle - radius, middle - radius, 2 * radius, 2 * radius)
+  const place = { x: middle - radius, y: middle - radius, width: 2 * radius, height: 2 * radius }
+  drawPicture(pen, picture, { ...place, cover: true })
 }
 
 /** The address of a drawing for an `img`; drawn again when what `draw` reads has changed. */

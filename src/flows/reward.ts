@@ -114,7 +114,7 @@ async function claim(Type: RewardCode, options: RewardOptions): Promise<Credited
     { Type, RewardId, UserId: Id },
     { loading: '广告加载中' },
   )
-  if (!announced?.Result) return void showNone(announced?.Info)
+  if (!announced || announced.Result === false) return void showNone(announced?.Info)
   if (announced.EType === 1) return void showNone('请明天再来领取')
   if (!(await watchToEnd(texts.left))) return undefined
   if (kind.paced) globalData.timer2 = Date.now()
@@ -133,7 +133,7 @@ async function claim(Type: RewardCode, options: RewardOptions): Promise<Credited
 /** Fetches the server's signed claim and hands it back as it came. */
 async function redeem(request: object, loading: string): Promise<Credited | undefined> {
   const signed = await postUrl<Credited & { Json?: string }>('ShopInfo/MiniOrderInfo', request, { loading })
-  if (!signed?.Result) return signed
+  if (!signed || signed.Result === false) return signed
   const claim = readRecord<Record<'OrderInfo' | 'SHA256Value' | 'UUID', string>>(signed.Json)
   if (!claim) return { Result: false }
   const { OrderInfo, SHA256Value, UUID } = claim

@@ -20,10 +20,13 @@ export const mayOpen = (route: Route) => !!routes[route].guest || signedIn()
 /** Opens a page; a tab is switched to and takes no query. Each value arrives as the text it was. */
 export function openPage(route: Route, query: QueryValues = {}, how?: How) {
   if (!stack.isBuilt(route)) return showToast('页面暂未开放')
-  if (!mayOpen(route)) return stack.relaunch(signInRoute, {})
   const texts: Query = {}
   for (const [key, value] of Object.entries(query)) {
     if (value !== undefined && value !== null) texts[key] = String(value)
+  }
+  if (!mayOpen(route)) {
+    stack.holdBack(route, texts)
+    return stack.relaunch(signInRoute, {})
   }
   if (how === 'relaunch') stack.relaunch(route, texts)
   else if (stack.isTab(route)) stack.switchTab(route)

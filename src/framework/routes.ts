@@ -69,7 +69,7 @@ const table = {
   'pagesOrder/shopgoods/index': { title: '商品列表', pullDown: true, guest: true },
   'pagesOrder/shopping/index': { title: '附近门店', pullDown: true },
   'pagesOrder/sendgoods/sendgoods': { title: '确认发货' },
-  'pagesOrder/index/applycode': { title: '' }, // after-sale code page
+  'pagesOrder/index/applycode': { title: '', ownHeader: true }, // an order's voucher code
   'pagesOrder/gukechaxun/gukechaxun': { title: '浏览顾客' },
   'pagesOrder/kuaichong/kuaichong': { title: '' }, // phone, power and fuel-card top-up page
 

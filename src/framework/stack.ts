@@ -85,6 +85,10 @@ function tabPage(route: Route): Page {
   return page
 }
 
+export function setScroller(page: Page, scroller: HTMLElement | undefined) {
+  page.scroller = scroller
+}
+
 // -- addresses
 
 const addressOf = (page: Page) => `#/${page.route}${writeQuery(page.query)}`
@@ -206,6 +210,20 @@ function onMove(event: PopStateEvent) {
   record(page, 'replaceState')
 }
 
+/** What the user or a link asked for, while he signs in first. */
+let heldBack: { route: Route; query: Query } | undefined
+
+export function holdBack(route: Route, query: Query) {
+  if (!isTab(route)) heldBack = { route, query }
+}
+
+/** The page that the user was on the way to, once the user may open it; each is handed out once. */
+export function takeHeldBack() {
+  const page = heldBack
+  heldBack = undefined
+  return page
+}
+
 /** Opens the address that the app was started with; a page has the home tab under it. */
 export function startStack(allowed: (route: Route) => Route) {
   addEventListener('popstate', onMove)
@@ -217,6 +235,7 @@ export function startStack(allowed: (route: Route) => Route) {
     pages.value = [tabPage(route)]
     record(pages.value[0]!, 'replaceState')
   } else if (route !== wanted) {
+    holdBack(wanted, query)
     pages.value = [makePage(route, {}, 0)]
     record(pages.value[0]!, 'replaceState')
   } else if (place !== undefined) {
@@ -238,4 +257,5 @@ export function resetStack() {
   close([...kept.value])
   pages.value = []
   tabs.clear()
+  heldBack = undefined
 }

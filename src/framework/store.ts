@@ -19,6 +19,8 @@ export function writeStore(key: string, value: unknown) {
   }
 }
 
+export const removeStore = (key: string) => localStorage.removeItem(key)
+
 /** A switch of the settings page: on until the user turned it off. */
 export function isSwitchOn(key: 'tuijian' | 'iscellmp3'): boolean {
   const stored = readStore<boolean>(key)

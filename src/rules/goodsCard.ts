@@ -1,6 +1,6 @@
 // What the cards of the goods lists say.
 import type { ShopGoodsInfo } from './goodsRecords'
-import { cut2, percentOf, subtract, times } from './money'
+import { add, cut2, percentOf, round2, subtract, times } from './money'
 import { memberPrice, ratesOf, type Viewer } from './price'
 
 export interface GoodsCardTexts {
@@ -66,4 +66,10 @@ function zoneGifts(goods: ShopGoodsInfo, viewer: Viewer): string[] {
   if (goods.IsAliGoods) return [supplyGift(goods, viewer)]
   const share = percentOf(subtract(goods.ProductPrice, goods.CostPrice), ratesOf(viewer).Commission2)
   return hasMargin(goods) ? [`送${cut2(share)}礼券`] : []
+}
+
+/** In the searches and the lists by kind: what goods from the wholesale marketplace give back. */
+export function supplySubsidy(goods: ShopGoodsInfo, viewer: Viewer): string {
+  const share = percentOf(subtract(goods.ProductPrice, goods.CostPrice), ratesOf(viewer).Commission2)
+  return `送${round2(add(share, times(0.2, goods.CostPrice)))}补贴`
 }

@@ -96,7 +96,7 @@ export function linePrice(
 // -- what can be done
 
 /** Answers the button's text, or nothing while there is none. */
-type Offer = (order: OrderHead, lines: OrderLine[], isAdmin: boolean) => string | false
+export type Offer = (order: OrderHead, lines: OrderLine[], isAdmin: boolean) => string | false
 
 const isGoods = ({ OType }: OrderHead) => OType < 2
 
@@ -131,7 +131,7 @@ const buttons = {
     pay: (order) => order.Status === 0 && isGoods(order) && '去付款',
     receive: (order) => order.Status === 2 && isGoods(order) && '确认收货',
     refund: (order, lines) =>
-      mayAskRefund(order, lines) && order.ism === 0 && !isKind(order, 'FK') && refundText(order),
+      mayAskRefund(order, lines) && !order.ism && !isKind(order, 'FK') && refundText(order),
   },
   merchant: {
     chat: ({ ImUid }) => !!ImUid && '联系买家',

@@ -71,6 +71,9 @@ export const config = {
   OcrGatewayHost: service('ocr-gateway', own.VITE_OCR_GATEWAY_HOST),
   CloseAccountUrl: service('close-account', own.VITE_CLOSE_ACCOUNT_URL),
 
+  /** The wholesale marketplace, where merchants order goods for their buyers. */
+  MarketOfferHost: own.VITE_MARKET_OFFER_HOST || 'https://detail.1688.com',
+
   /** In place of a goods picture that can't be loaded. */
   MissingPicture: own.VITE_MISSING_PICTURE || '/static/logo.png',
 

@@ -18,8 +18,12 @@ export function useInviter(given: (string | number | undefined)[], own: number[]
     if (search?.typed !== typed) search = { typed, Id: lookUp(typed) }
     const Id = await search.Id
     if (text.value !== typed) return find()
-    // A refused text is looked up anew with the next try.
-    search = Id ? { typed: (text.value = String(inviteCode(Id))), Id: Promise.resolve(Id) } : undefined
+    // A refused text is looked up anew with the next try; a found person stands there by the code.
+    search = undefined
+    if (Id) {
+      text.value = String(inviteCode(Id))
+      search = { typed: text.value, Id: Promise.resolve(Id) }
+    }
     return Id
   }
 

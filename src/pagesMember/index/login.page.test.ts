@@ -92,3 +92,15 @@ test('a blocked account leaves no trace in the store', async () => {
   await sees('已经注销或者关到了小黑屋')
   expect(storedUnder('Token') || storedUnder('UserInfo')).toBeFalsy()
 })
+
+test('who opens a link signed out comes to its page after signing in', async () => {
+  next(isInstalled, false)
+  await openApp('pagesMember/address/list', { query: { type: 1 } })
+  await arrives('pagesMember/index/login')
+  await tap('登录及代表同意')
+  await type('请输入手机号', '13900000101')
+  await type('请输入密码', 'yz123456')
+  await tap('立即登录')
+  await arrives('pagesMember/address/list')
+  expect(query()).toEqual({ type: '1' })
+})

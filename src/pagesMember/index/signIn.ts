@@ -1,6 +1,7 @@
 // The ways into an account, and where a signed-in user goes first.
 import { startSession } from '@/App'
 import { openPage } from '@/framework/navigation'
+import { isBuilt, takeHeldBack } from '@/framework/stack'
 import { showLoading } from '@/framework/toast'
 import { authorise, authoriseNumber } from '@/phone/accounts'
 import { readClipboard } from '@/phone/device'
@@ -35,15 +36,23 @@ function accountOf(reply: SignInReply, own: Partial<UserData>): UserData {
 async function enter(account: UserData, shareid: number) {
   if (!(await session.signIn(account, shareid))) return
   startSession()
-  const { AgentId, IsShop, Mobile, Id } = session.user
-  if (!Mobile) return void session.needMobile()
-  if (!IsShop && AgentId > 1) return openPage('pagesMember/joinshop/index', { sid: AgentId })
-  if (AgentId === 0) {
-    const copied = (await readClipboard()).trim()
-    const inviter = isInviteCode(copied) ? referrerId(copied) : 0
-    if (inviter && inviter !== Id) return openPage('pagesMember/joinshop/index', { sid: inviter })
-  }
+  if (!session.user.Mobile) return void session.needMobile()
+  const inviter = await findInviter()
   openPage('pages/member/index')
+  const page = takeHeldBack()
+  if (page) openPage(page.route, page.query)
+  else if (inviter && isBuilt('pagesMember/joinshop/index')) {
+    openPage('pagesMember/joinshop/index', { sid: inviter })
+  }
+}
+
+/** Whose store-manager team the user is invited to: the referrer's, or that of a copied code. */
+async function findInviter(): Promise<number> {
+  const { AgentId, IsShop, Id } = session.user
+  if (AgentId > 0) return IsShop || AgentId === 1 ? 0 : AgentId
+  const copied = (await readClipboard()).trim()
+  const inviter = isInviteCode(copied) ? referrerId(copied) : 0
+  return inviter === Id ? 0 : inviter
 }
 
 /** Runs a sign-in under its mask, however that ends. */

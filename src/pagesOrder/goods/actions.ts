@@ -24,15 +24,16 @@ export function mayAct(
 }
 
 /** `Type` 0 notes a share, 1 collects, 3 takes that back. */
-const follow = ({ goods }: GoodsDetail, Type: 0 | 1 | 3) =>
+const follow = ({ Id: GoodsId }: { Id: number }, Type: 0 | 1 | 3) =>
   postUrl('UserInfo/FollowArticleGoodsInfo', {
-    ...{ Type, UserId: session.user.Id, GoodsId: goods.Id },
+    ...{ Type, UserId: session.user.Id, GoodsId },
     ...{ OpenId: '', Mobile: '', Price: '' },
   })
+export const noteShare = (goods: { Id: number }) => follow(goods, 0)
 
 export const collectGoods = noMultipleClicks(async (detail: GoodsDetail) => {
   if (!mayAct(detail, homeRoute)) return
-  const reply = await follow(detail, detail.isFollow ? 3 : 1)
+  const reply = await follow(detail.goods, detail.isFollow ? 3 : 1)
   if (reply?.Result) detail.isFollow = !detail.isFollow
   else showNone(reply ? reply.Info : '网络连接失败，请稍后重试')
 })
@@ -48,7 +49,7 @@ export const sharegoods = noMultipleClicks(async (detail: GoodsDetail) => {
   const { Id: id, Title: title, Thumb: image } = goods
   const query = { id, ism, shareid: session.user.Id || undefined }
   if (!(await shareAt('card', { route: 'pagesOrder/goods/goods', query, title, image }))) return
-  if (!session.signedIn || (await follow(detail, 0))?.Result) showNone('分享成功')
+  if (!session.signedIn || (await noteShare(goods))?.Result) showNone('分享成功')
 })
 
 /** The share builder loads the goods by itself. */

@@ -1,10 +1,10 @@
 // Stores around the user's place, page by page. Only the list in view loads; what it loaded stays while it is away.
 import { shallowRef, watch } from 'vue'
-import { usePagedList } from '@/flows/pagedList'
 import type { Place } from '@/phone/location'
 import type { MerchStoreListInfo } from '@/rules/stores'
 import { postUrl, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
+import { usePagedList } from './pagedList'
 
 export interface StoreSearch {
   around: Place
@@ -12,6 +12,8 @@ export interface StoreSearch {
   CategoryId: number | string
   MainCategoryId: number | string
   StoreCity: string
+  /** A part of the store's name. */
+  Condition?: string
 }
 
 type StoresReply = Reply & { MerchStoreListInfo?: MerchStoreListInfo[] }
@@ -23,10 +25,10 @@ export function useNearbyStores(path: string, search: () => StoreSearch, shown: 
     asked,
     ({ around, ...wanted }, PageIndex) =>
       postUrl<StoresReply>(path, {
+        Condition: '',
         ...wanted,
         Lng: around.longitude,
         Lat: around.latitude,
-        Condition: '',
         StoreArea: around.district,
         StoreProvince: around.province,
         PageIndex,

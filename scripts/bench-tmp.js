@@ -1,0 +1,190 @@
+// Measures what users feel, on the production build: the start, a goods page opened and left, a long list.
+// Prints medians. The processor is slowed four times, the start also has a phone's network.
+import { createHash } from 'node:crypto'
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { chromium } from 'playwright-core'
+import { build, preview, runnerImport } from 'vite'
+
+const runs = 2
+const goodsPage = '[data-route="pagesOrder/goods/goods"]:not(.covered)'
+const homeTab = '[data-route="pages/index/index"]:not(.covered)'
+
+const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]
+
+const folder = await mkdtemp(join(tmpdir(), 'bench-'))
+await build({ logLevel: 'warn', build: { outDir: folder, emptyOutDir: true } })
+const server = await preview({ build: { outDir: folder }, preview: { port: 0, strictPort: false } })
+const address = server.resolvedUrls.local[0]
+const { findBrowser } = (await runnerImport('./scripts/browser.ts')).module
+const { executablePath, args } = await findBrowser()
+const browser = await chromium.launch({ executablePath, args: [...args, '--no-sandbox'] })
+
+/** Runs in the page: `painted(selector, since)` is the time until an element of it has been painted. */
+function measuring() {
+  window.painted = (selector, since = 0) =>
+    new Promise((resolve) => {
+      const look = () => {
+        if (!document.querySelector(selector)?.checkVisibility({ contentVisibilityAuto: true })) {
+          return requestAnimationFrame(look)
+        }
+        // A message sent from a frame arrives after that frame has been painted.
+        const { port1, port2 } = new MessageChannel()
+        port1.onmessage = () => resolve(performance.now() - since)
+        port2.postMessage(0)
+      }
+      requestAnimationFrame(look)
+    })
+  addEventListener('click', ({ timeStamp }) => (window.tapped = timeStamp), true)
+}
+
+async function post(path, data, Token = '') {
+  const headers = { 'Content-Type': 'application/json', Token }
+  const reply = await fetch(`${address}api/${path}`, { method: 'POST', headers, body: JSON.stringify(data) })
+  return reply.json()
+}
+
+/** The device store of a signed-in user, under the keys of `src/utils/config.ts`. */
+async function signIn() {
+  const Pwd = createHash('md5').update('yz123456').digest('hex')
+  const account = await post('Login/UserLoginFromMobile', { Mobile: '13900000101', Pwd, Code: '', Type: 1 })
+  const { ExtensionCode, Token, ImToken } = account
+  const { UserInfo } = await post('UserInfo/GetAUserInfo', { ExtensionCode }, Token)
+  const kept = { YOZSTALL: Token, YOZSTALLIM: ImToken, WXUSERDATA: account, WXUSERAllDATA: UserInfo[0] }
+  const localStorage = Object.entries(kept).map(([name, value]) => ({ name, value: JSON.stringify(value) }))
+  return { cookies: [], origins: [{ origin: new URL(address).origin, localStorage }] }
+}
+
+async function openHome(storageState, throttled) {
+  const context = await browser.newContext({
+    storageState,
+    viewport: { width: 375, height: 812 },
+    hasTouch: true,
+  })
+  const page = await context.newPage()
+  const devtools = await context.newCDPSession(page)
+  await page.addInitScript(measuring)
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  await devtools.send('Network.enable')
+  if (throttled) {
+    const speed = (9 * 1024 * 1024) / 8
+    await devtools.send('Network.emulateNetworkConditions', {
+      offline: false,
+      latency: 60,
+      downloadThroughput: speed,
+      uploadThroughput: speed,
+    })
+  }
+  return { context, page, devtools }
+}
+
+async function coldStart(storageState) {
+  const { context, page, devtools } = await openHome(storageState, true)
+  const code = new Set()
+  let bytes = 0
+  devtools.on('Network.responseReceived', ({ requestId, type }) => {
+    if (type === 'Script' || type === 'Stylesheet') code.add(requestId)
+  })
+  devtools.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => {
+    if (code.has(requestId)) bytes += encodedDataLength
+  })
+  await page.goto(address, { waitUntil: 'commit' })
+  const card = await page.evaluate((home) => window.painted(`${home} .goods-card`), homeTab)
+  const kilobytes = bytes / 1000
+  await context.close()
+  return { kilobytes, card }
+}
+
+async function visit(page, place = 0) {
+  await page.locator(`${homeTab} .goods-card`).nth(place).tap()
+  const opened = await page.evaluate((goods) => window.painted(`${goods} h1`, window.tapped), goodsPage)
+  await page.locator(`${goodsPage} footer`).waitFor()
+  await page.waitForTimeout(300)
+  await page.locator(`${goodsPage} [aria-label="返回"]`).tap()
+  const left = await page.evaluate((home) => window.painted(`${home} .goods-card`, window.tapped), homeTab)
+  await page.waitForTimeout(200)
+  return { opened, left }
+}
+
+async function heap(devtools) {
+  await devtools.send('HeapProfiler.enable')
+  for (let round = 0; round < 3; round++) await devtools.send('HeapProfiler.collectGarbage')
+  return (await devtools.send('Runtime.getHeapUsage')).usedSize / 1000
+}
+
+/** Frames a second while the list moves at the speed of a fling. */
+const scroll = () =>
+  new Promise((resolve) => {
+    const area = document.querySelector('.page:not(.covered) .page-body')
+    const seconds = 3
+    let frames = 0
+    const start = performance.now()
+    const move = (now) => {
+      if (now - start > seconds * 1000) return resolve((frames / (now - start)) * 1000)
+      frames++
+      area.scrollTop = 2000 + (now - start) * 3
+      requestAnimationFrame(move)
+    }
+    requestAnimationFrame(move)
+  })
+
+async function longList(page) {
+  await page.getByRole('tab', { name: '百货' }).tap()
+  await page.getByRole('button', { name: '全部商品' }).tap()
+  await page.getByText('1号', { exact: false }).first().waitFor()
+  await page.evaluate(async (home) => {
+    const area = document.querySelector(`${home} .page-body`)
+    while (document.querySelectorAll(`${home} .goods-card`).length < 2000) {
+      area.scrollTop = area.scrollHeight
+      await new Promise((resolve) => setTimeout(resolve, 30))
+    }
+    area.scrollTop = 0
+  }, homeTab)
+}
+
+async function repeat(measure) {
+  const results = []
+  for (let run = 0; run < runs; run++) results.push(await measure())
+  return results
+}
+
+try {
+  const state = await signIn()
+  console.log('signed in'); const starts = await repeat(() => coldStart(state))
+  const { page, devtools } = await openHome(state, false)
+  await page.goto(address)
+  await page.locator(`${homeTab} .goods-card`).first().waitFor()
+  await page.waitForTimeout(2000)
+
+  console.log(starts); const before = await heap(devtools)
+  console.log(before); const visits = await repeat(() => visit(page))
+  for (let more = runs; more < 50; more++) await visit(page)
+  console.log(visits); const after = await heap(devtools)
+  for (let more = 0; more < 50; more++) await visit(page)
+  const later = await heap(devtools)
+
+  await longList(page)
+  const speeds = await repeat(() => page.evaluate(scroll))
+
+  const rows = [
+    [
+      'scripts and styles until the first goods card, kB gzip',
+      median(starts.map((one) => one.kilobytes)),
+      100,
+    ],
+    ['first goods card painted, cold cache, ms', median(starts.map((one) => one.card)), 900],
+    ['tap on a card until the goods page can be read, ms', median(visits.map((one) => one.opened)), 80],
+    ['back until the grid can be read, ms', median(visits.map((one) => one.left)), 60],
+    ['scrolling 2,000 loaded cards, frames a second', median(speeds), 58],
+    ['heap kept after 50 visits to a goods page, kB', after - before, 600],
+    ['heap added by 50 more visits, kB', later - after, 0],
+  ]
+  console.table(
+    Object.fromEntries(rows.map(([name, value, goal]) => [name, { measured: Math.round(value), goal }])),
+  )
+} finally {
+  await browser.close()
+  await server.close()
+  await rm(folder, { recursive: true })
+}

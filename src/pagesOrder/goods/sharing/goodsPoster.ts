@@ -1,0 +1,61 @@
+// The poster of a goods: its picture, the sharer's price and a code that opens its page.
+import { drawPoster, drawQr, type Step } from '@/flows/poster'
+import { webLink } from '@/flows/share'
+import { session } from '@/utils/session'
+import { picturesOf, specialPrice, type SharedGoods } from './sharedGoods'
+
+/** Letters and digits stay together; a line may end between all other signs. */
+const parts = /[a-z0-9]+|\n|\\n|./giu
+/** Chinese signs, full-width punctuation and emoji. */
+const wide = /[\u4e00-\u9fa5\ufe30-\uffa0\u{10000}-\u{10ffff}]/u
+const widthOf = (text: string) => [...text].reduce((sum, sign) => sum + (wide.test(sign) ? 21 : 10.5), 0)
+
+/** The lines of a text, by estimated widths of its signs. */
+export function drawtext(text: string, width: number): string[] {
+  const lines: string[] = []
+  let line = ''
+  const close = () => {
+    lines.push(line)
+    line = ''
+  }
+  for (const part of text.match(parts) ?? []) {
+    if (part === '\n' || part === '\\n') {
+      close()
+      continue
+    }
+    // What no line can hold is cut.
+    for (const piece of widthOf(part) > width ? part : [part]) {
+      if (line && widthOf(line + piece) > width) close()
+      line += piece
+    }
+  }
+  if (line) close()
+  return lines
+}
+
+const rainbow = ['#F27121', '#8A2387', '#1b82d2']
+
+/** 375 × 535; nothing when the picture of the goods can't be had. */
+export async function onPaint(goods: SharedGoods): Promise<Blob | undefined> {
+  const { Id, Avatar, NickName } = session.user
+  const link = webLink('pagesOrder/goods/goods', { id: goods.Id, shareid: Id })
+  const code = await drawQr(link, {
+    ...{ size: 300, level: 'H', frame: rainbow },
+    logo: Avatar || '/static/logo.png',
+  })
+  const lines = drawtext(goods.Title, 341).slice(0, 2)
+  const [name = ''] = drawtext(NickName, 210) // leaves room beside the call to scan
+  const bottom = 380 + 21 * lines.length
+  const texts: Step[] = [
+    ...lines.map((text, place) => ({ text, x: 17, y: 401 + 21 * place, size: 14, color: '#333' })),
+    { text: `特价￥${specialPrice(goods, session.user)}`, x: 17, y: bottom + 41, size: 23, color: '#f00' },
+    { text: '长按识别二维码购买', x: 254, y: 515, size: 12, color: '#333' },
+    { text: `${name}-推荐给您！`, x: 17, y: bottom + 95, size: 14, color: '#333' },
+    { text: '电话费，电费，快递费，电影票等8折优惠！', x: 17, y: bottom + 70, size: 12, color: '#f00' },
+  ]
+  return drawPoster(375, 535, [
+    { picture: picturesOf(goods)[0]!, x: 0, y: 0, width: 375, height: 375, cover: true },
+    { picture: code, x: 260, y: 390, width: 100, height: 100 },
+    ...texts,
+  ])
+}

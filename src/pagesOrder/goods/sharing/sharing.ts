@@ -1,0 +1,87 @@
+// What a user does with a goods that he shares: copy the text, send the page, post the poster, save the pictures.
+import { mayUseAlbum, saveToAlbum } from '@/flows/poster'
+import { shareAt } from '@/flows/share'
+import { ask } from '@/framework/ask'
+import { openPage } from '@/framework/navigation'
+import { showLoading } from '@/framework/toast'
+import { writeToAlbum } from '@/phone/camera'
+import { writeClipboard } from '@/phone/device'
+import { downloadFile } from '@/phone/files'
+import { shareTo } from '@/phone/weixin'
+import { globalData } from '@/utils/globalData'
+import { postUrl, showNone, type Reply } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+import { ref } from 'vue'
+import { noteShare } from '../actions'
+import { picturesOf, shareText, type SharedGoods } from './sharedGoods'
+
+export function useSharing(goods: SharedGoods) {
+  const { Id: shareid } = session.user
+  const query = { id: goods.Id, shareid }
+  const route = 'pagesOrder/goods/goods'
+  const text = ref('')
+
+  /** Ends in a link into the platform's program, which the server makes. */
+  async function buildText() {
+    const reply = await postUrl<Reply & { openlink?: string }>('WeChatWeb/GetUrlLink', {
+      Type: '2',
+      leix: '3',
+      path: `${route}?id=${goods.Id}&shareid=${shareid}`,
+    })
+    if (reply?.Result && reply.openlink) text.value = shareText(goods, session.user, reply.openlink)
+    else showNone(reply ? reply.Info : '网络连接失败，请稍后重试')
+  }
+  let building: Promise<void> | undefined
+  /** Asks once, and again after a failure. */
+  async function holdText() {
+    if (!text.value) await (building ??= buildText().finally(() => (building = undefined)))
+  }
+
+  async function copyText(done: string) {
+    await holdText()
+    if (text.value) showNone((await writeClipboard(text.value)) ? done : '链接复制失败')
+  }
+
+  async function sendPage(target: 'chat' | 'moments', image: string) {
+    void copyText('请长按粘贴这一刻想法')
+    const shared = await shareAt(target, { route, query, title: goods.Title, image })
+    if (shared && target === 'moments') await noteShare(goods)
+  }
+
+  async function postPicture(picture: Blob) {
+    void copyText('文案复制成功')
+    if (!(await shareTo('moments', { kind: 'picture', title: goods.Title, picture }))) return
+    if ((await noteShare(goods))?.Result) showNone('分享成功')
+  }
+
+  return { text, holdText, copyText, sendPage, postPicture }
+}
+
+/** For users whom the server doesn't let share. */
+export function askToJoin() {
+  showNone('请先加入店长')
+  openPage('pagesMember/joinshop/index', { sid: globalData.shareid || 1 })
+}
+
+export async function savePictures(pictures: (string | Blob)[]) {
+  if (!pictures.length) return showNone('请先选择图片')
+  if (!(await mayUseAlbum())) return
+  let saved = 0
+  for (const [place, picture] of pictures.entries()) {
+    const close = showLoading(`下载中(${place + 1}/${pictures.length})`)
+    if (await saveToAlbum(picture)) saved++
+    close()
+  }
+  const lost = pictures.length - saved
+  if (lost) return showNone(saved ? `${lost}张图片保存失败` : '保存失败')
+  await ask('图片已成功保存到相册，快去分享到您的朋友圈吧', { title: '保存成功', cancel: '' })
+}
+
+export async function saveVideo(address: string) {
+  if (!(await mayUseAlbum())) return
+  const close = showLoading('下载中')
+  const video = await downloadFile(address)
+  close()
+  if (!video) return showNone('视频下载失败，请稍后重试')
+  showNone((await writeToAlbum(video)) ? '保存成功，请到微信中转发' : '保存失败，请开启存储权限')
+}

@@ -1,0 +1,75 @@
+// What the pages of one order have in common, whoever reads it.
+import { ref, shallowRef } from 'vue'
+import { tellOrderList } from '@/flows/orderList'
+import { latest, useEvent, useQuery } from '@/framework/page'
+import { add } from '@/rules/money'
+import type { OrderDetail, OrderLine } from '@/rules/order'
+import { postUrl, showNone, type Reply } from '@/utils/httpClient'
+
+/** The order as its buyer reads it. */
+export interface BuyerOrder extends Reply {
+  TotalOrderInfo: OrderDetail
+  OrderGoodsInfo: (OrderLine & { DeliveryDay: string })[]
+  /** The seller first. */
+  TotalOrderMerchInfo: Shop[]
+}
+
+export interface Shop {
+  MerchId: number
+  ShopName: string
+  ShopLogo: string
+  ImUid: string
+  /** Its customer service on WeChat. */
+  open_kfurl: string
+  /** Its phone number. */
+  Cbtel: string
+}
+
+/** Reads the page's order, and again whenever it has changed; then the list that opened the page hears of it too. */
+export function useOrderDetail<R extends Reply>(path: string) {
+  const { osn: OrderSn = '', state } = useQuery<'osn' | 'state'>()
+  const detail = shallowRef<R>()
+  /** Why there is nothing to see. */
+  const problem = ref('')
+  const read = latest(
+    async () =>
+      (await postUrl<R>(path, { OrderSn })) ?? { Result: false, Info: '网络不给力，订单没有加载出来' },
+  )
+
+  async function load() {
+    problem.value = ''
+    const reply = await read()
+    if (reply?.Result) detail.value = reply as R
+    else if (reply && !detail.value) problem.value = reply.Info || '没有找到该订单'
+  }
+
+  void load()
+  useEvent('Aq', () => {
+    tellOrderList(state)
+    void load()
+  })
+  useEvent('Ad', () => {
+    showNone('等待审核修改地址', 2000)
+    void load()
+  })
+  return { OrderSn, detail, problem, load }
+}
+
+export type Row = readonly [name: string, value: string]
+
+/** How the amount came about, down to what was paid. */
+export function amountRows(order: OrderDetail): Row[] {
+  const deductions: [string, number][] = [
+    ['会员优惠', order.DiscountPrice],
+    ['金币抵扣', order.DeductCredit1],
+    ['消费抵扣', order.DeductCredit4],
+    ['基金抵扣', order.JoinPrice],
+    ['余额抵扣', order.DeductCredit2],
+  ]
+  return [
+    ['商品小计', `￥${order.GoodsPrice}`],
+    ['运费', `￥${order.DispatchPrice || '包邮'}`],
+    ...deductions.filter(([, amount]) => amount > 0).map(([name, amount]) => [name, `-￥${amount}`] as const),
+    ['实付费用', `￥${add(order.Price, order.FrozenPrice)}`],
+  ]
+}

@@ -1,0 +1,3 @@
+// Why an order isn't wanted any more.
+export const ownWords = '其他'
+export const reasons = ['不想要了', '卖家缺货', '拍错了/订单信息错误', ownWords]

@@ -1,0 +1,55 @@
+// What a goods says in the lists by kind, which sell it in the buy mode that they were opened with.
+import { cornerMark, supplySubsidy, type GoodsCardTexts } from '@/rules/goodsCard'
+import type { ShopGoodsInfo } from '@/rules/goodsRecords'
+import { percentOf, round2, subtract } from '@/rules/money'
+import { discount, memberPrice, paysMemberPrice, soldText, type Viewer } from '@/rules/price'
+
+/** `Id` 0 is a visitor. */
+type Member = Viewer & { Id: number; RecommendLevel: number }
+
+/** Two in a row. */
+export function gridCard(goods: ShopGoodsInfo, viewer: Member, ism: number): GoodsCardTexts {
+  const { Thumb, Title, ProductPrice, IsJoin, Total, Sales, Unit } = goods
+  const label = (ism === 3 && '带货价') || (IsJoin && '加盟价') || (viewer.IsShop ? '特惠价' : '新人价')
+  const own = memberPrice(goods, viewer, { addMarket: true, exceptJoin: true })
+  return {
+    ...{ Thumb, Title, label },
+    price: ism === 0 ? round2(own) : ProductPrice,
+    tags: [...subsidy(goods, viewer, ism), ...invitations(goods, viewer, ism)],
+    sold: `库存${Total}　已售${soldText(Sales)}${Unit}`,
+    mark: cornerMark(goods),
+  }
+}
+
+function subsidy(goods: ShopGoodsInfo, viewer: Member, ism: number): string[] {
+  const { ProductPrice, CostPrice, IsJoin, IsVip, IsAliGoods, GetM } = goods
+  const isMember = viewer.MemberLevel > 0 || viewer.RecommendLevel > 0
+  if (ism !== 0 || IsJoin || (IsVip && !isMember)) return []
+  if (IsAliGoods) return ProductPrice === CostPrice ? [] : [supplySubsidy(goods, viewer)]
+  return GetM ? [`送${round2(percentOf(subtract(ProductPrice, CostPrice), 20))}补贴`] : []
+}
+
+function invitations({ IsJoin, IsVip }: ShopGoodsInfo, viewer: Member, ism: number): string[] {
+  if (ism === 1) return ['立即兑换']
+  if (ism === 3) return ['立即带货']
+  if (ism !== 0) return []
+  const mayRise = viewer.Id > 0 && (viewer.MemberLevel === 0 || viewer.RecommendLevel === 0)
+  return [
+    ...(viewer.IsShop ? [] : ['立即分享']),
+    ...(IsJoin ? ['立即加盟'] : []),
+    ...(IsVip && !IsJoin && mayRise ? ['赠送会员'] : []),
+  ]
+}
+
+/** One in a row; the market price of boutique goods isn't added here. */
+export function rowCard(goods: ShopGoodsInfo, viewer: Member, ism: number): GoodsCardTexts {
+  const { Thumb, Title, ProductPrice, IsJoin, Sales } = goods
+  const saves = ism === 0 && paysMemberPrice(goods, viewer)
+  const label = (ism !== 0 && '秒杀价') || (IsJoin && '加盟价') || (viewer.IsShop ? '会员价' : '优惠价')
+  return {
+    ...{ Thumb, Title, label },
+    price: saves ? round2(memberPrice(goods, viewer)) : ProductPrice,
+    tags: saves ? [`省${round2(discount(goods, viewer))}元`] : [],
+    sold: `已售${Sales}`,
+  }
+}
