@@ -1,6 +1,7 @@
 // The one record that holds everything, and what every topic does with it: book, settle, add.
 import { articleTables } from './articleRecords'
 import { chatTables } from './chatRecords'
+import { customerTables } from './customers'
 import { dayTables } from './dayRecords'
 import { goodsTables } from './goodsRecords'
 import { liveTables } from './liveGoods'
@@ -27,6 +28,7 @@ const emptyTables = () => ({
   ...stickerTables(),
   ...rewardTables(),
   ...visitTables(),
+  ...customerTables(),
   ...liveTables(),
   ...storeTables(),
   ...switches(),

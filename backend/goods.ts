@@ -1,5 +1,6 @@
 // Looking for goods: feeds, lists, searches and the goods page.
 import { categories } from './categories'
+import { noteLook } from './customers'
 import { byId, type Db } from './db'
 import { number, text } from './fields'
 import { cards, feed, isOnSale, listed, matches, ofKind, searchOrders } from './goodsLists'
@@ -84,7 +85,10 @@ export const goods: Topic = {
       return cards(ofKind(db, request), request)
     }),
 
-    'ShopInfo/GetShopGoodsDetails': open((db, user, { Id }) => goodsPage(db, number(Id), user)),
+    'ShopInfo/GetShopGoodsDetails': open((db, user, { Id }) => {
+      if (user) noteLook(db, user, number(Id))
+      return goodsPage(db, number(Id), user)
+    }),
     'Public/ShopInfo/GetShareShopGoodsDetails': open((db, user, { Id }) => goodsPage(db, number(Id), user)),
 
     /** `IsJoin` here: the user is in a store manager's team, and may share. */

@@ -44,18 +44,22 @@ const claimed = (db: Db, { OrderSn }: Order, viewer: User, Type: number) =>
 const goodsOf = (db: Db, { lines }: Order): Goods[] =>
   lines.flatMap(({ GoodsId }) => findGoods(db, GoodsId) ?? [])
 
+/** Fen that the goods cost the merchant; what was paid back is his again. */
+const costOf = ({ lines }: Order) =>
+  total(lines, ({ refunded, cost, Total }) => (refunded ? 0 : fen(cost) * Total))
+
 /** Money that the order brings its merchant; vouchers are settled at what the goods cost. */
 export function merchantShare(order: Order): number {
-  const cost = total(order.lines, (line) => fen(line.cost) * line.Total)
   const vouchers = order.ism === 1 || order.ism === 2
-  const earned = vouchers ? cost + fen(order.DispatchPrice) : fen(order.Price) + fen(order.DeductCredit4)
+  const earned = vouchers ? costOf(order) + fen(order.DispatchPrice) : fen(order.Price) + fen(order.DeductCredit4)
   return Math.max(0, yuan(earned - fen(commissionOf(order)) - fen(order.refunded)))
 }
 
 /** The head of an order, for the buyer's side (reward 21) or the merchant's (22). */
 export function headOf(db: Db, order: Order, viewer: User, reward: 21 | 22) {
-  // Orders with partner services earn nothing: there is nothing left to claim.
-  const Islinqu = order.OType > 1 || claimed(db, order, viewer, reward)
+  // Orders with partner services earn nothing, nor does a merchant without commissions: nothing is left to claim.
+  const earns = order.OType < 2 && (reward === 21 || commissionOf(order) > 0)
+  const Islinqu = !earns || claimed(db, order, viewer, reward)
   const goods = goodsOf(db, order)
   const buyer = byId(db.users, order.UserId)
   const merchant = byId(db.users, order.MerchId)
@@ -93,7 +97,7 @@ export function headOf(db: Db, order: Order, viewer: User, reward: 21 | 22) {
 /** Its lines; points and commission of the order are shared out so that the lines add up to them. */
 export function linesOf(db: Db, order: Order) {
   const points = shareOut(
-    fen(order.Price),
+    order.OType > 1 ? 0 : fen(order.Price),
     order.lines.map(({ Price }) => fen(Price)),
   )
   return order.lines.map((line, index) => {
@@ -114,6 +118,6 @@ export function linesOf(db: Db, order: Order) {
 
 /** What the goods cost the merchant, and what is left to him. */
 export function profitOf(order: Order) {
-  const OrderCost = yuan(total(order.lines, (line) => fen(line.cost) * line.Total))
+  const OrderCost = yuan(costOf(order))
   return { OrderCost, AllOrderCost: round2(merchantShare(order) - OrderCost) }
 }

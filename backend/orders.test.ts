@@ -226,7 +226,8 @@ test('buyer and shops find their orders in the right tabs', () => {
   expect(mine(2)).toEqual([0, 0])
   expect(new Set(mine(3))).toEqual(new Set([1]))
   expect(new Set(mine(4))).toEqual(new Set([2]))
-  expect(new Set(mine(6))).toEqual(new Set([4]))
+  // 3: the order with a partner earns no points that it could wait for.
+  expect(new Set(mine(6))).toEqual(new Set([3, 4]))
   expect(mine(9)).toHaveLength(1)
   const shop = (TypeTwo: number) => titles('BShopInfo/GetOrderCountInfo', { TypeTwo }, 3)
   expect(new Set(shop(5))).toEqual(new Set([3]))

@@ -86,7 +86,10 @@ export function refundAll(db: Db, order: Order) {
   if (order.Status === 3) returnCommission(db, order)
   payBack(db, order, yuan(Math.max(0, moneyIn(order) - fen(order.refunded))))
   returnAdvance(db, order)
-  for (const line of order.lines) if (!line.refunded) returnGoods(db, order, line)
+  for (const line of order.lines) {
+    if (!line.refunded) returnGoods(db, order, line)
+    line.refunded = true
+  }
   const merchant = byId(db.users, order.MerchId)
   if (merchant) giveBackShare(db, order, merchant, order.shared)
   Object.assign(order, { Status: -1, RefundState: 2, FinishTime: timeNow(db) })

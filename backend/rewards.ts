@@ -147,7 +147,8 @@ export const videoRewards: Topic = {
       const reward = rewards[claim.Type] ?? refuse('不支持的奖励')
       if (claim.credited || usedUp(db, user, claim, reward)) refuse('已经领取，勿重复领取')
       claim.credited = true
-      return { Coin: reward.credit(db, user, claim), IsOpen: false }
+      const Coin = reward.credit(db, user, claim)
+      return { Coin, Credit_integral: user.balances.Join_balance, IsOpen: false }
     },
   },
 }

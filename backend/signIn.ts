@@ -1,6 +1,6 @@
 // The ways into an account and out of it: password, text message, WeChat, the phone's own number.
 import type { ChatSignIn } from './chatRecords'
-import { byId, type Db } from './db'
+import { byId, timeNow, type Db } from './db'
 import { number, text, type Fields } from './fields'
 import { codeSent, isMobile, numberBehind, sendCode, smsKey, useCode } from './sms'
 import { createToken } from './tokens'
@@ -12,6 +12,7 @@ const md5OfNothing = 'd41d8cd98f00b204e9800998ecf8427e'
 export const isDigest = (value: string) => /^[0-9a-f]{32}$/.test(value) && value !== md5OfNothing
 
 export function signInReply(db: Db, user: User) {
+  user.lastSignIn = timeNow(db)
   const chat: ChatSignIn = { user_id: user.ImUid }
   const { Id, ExtensionCode, NickName, AgentId, OpenId, Unionid, IsBlack, AgentVipTime } = user
   const { CompanyId, Company, WeiXin, Mobile, RecommendLevel, MemberLevel } = user

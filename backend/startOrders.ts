@@ -4,6 +4,7 @@ import { optionOf } from './goodsOptions'
 import { orderGoods } from './goodsOrders'
 import { ship } from './orderChanges'
 import type { Order } from './orderRecords'
+import { total, yuan } from './orderSums'
 import { cancel, receive } from './refunds'
 import type { User } from './userRecords'
 
@@ -27,7 +28,11 @@ const send =
     })
   }
 const fetchByCode: Step = (_db, order) => {
-  order.OrderCode = `8826${String(order.Id).padStart(8, '0')}`
+  Object.assign(order, {
+    OrderCode: `8826${String(order.Id).padStart(8, '0')}`,
+    MemberLevel: 7,
+    OrderType: 2,
+  })
 }
 const askRefund: Step = (_db, order) => {
   order.RefundState = 1
@@ -95,7 +100,9 @@ function place(db: Db, UserId: number, chosen: Chosen, steps: Step[]) {
     const goods = db.goods.find(({ ShortTitle }) => ShortTitle === name)!
     return { goods, choice: optionOf(goods, OptionName)!, OptionName, count }
   })
-  const { order } = orderGoods(db, buyer, { address, ism: 0, wanted })
+  const { order, lines } = orderGoods(db, buyer, { address, ism: 0, wanted })
+  const Commission1 = yuan(total(lines, ({ subsidy }) => subsidy))
+  if (Commission1) for (const line of order.lines) Object.assign(line, { AgentId1: UserId, Commission1 })
   for (const step of steps) step(db, order, buyer)
 }
 
@@ -120,6 +127,7 @@ function payments(db: Db) {
       PayType: 21,
       payer: 101,
       Remark: '话费充值50元 139****0101',
+      lines: [{ ...line, MerchId: 1, Title: '话费充值', Thumb: '', ProductPrice: 49.8, Price: 49.8 }],
     },
     ...{ PayTime: done, FinishTime: done },
   })

@@ -6,6 +6,7 @@ import { cart } from './cart'
 import { chat } from './chat'
 import { checkout } from './checkout'
 import { content } from './content'
+import { customers } from './customers'
 import { favourites } from './favourites'
 import { goods } from './goods'
 import { goodsEditing } from './goodsEditing'
@@ -45,6 +46,7 @@ export const topics: Topic[] = [
   wholesale,
   goodsEditing,
   visits,
+  customers,
   liveGoods,
   stores,
   cart,

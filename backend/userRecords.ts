@@ -93,6 +93,8 @@ export interface User {
   }
   pushId: string
   createTime: string
+  /** Missing until he has signed in here. */
+  lastSignIn?: string
 }
 
 /** What one user has at a merchant: follow, member card, red packet taken. */

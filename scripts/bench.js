@@ -99,7 +99,7 @@ async function coldStart(storageState) {
 async function visit(page, place = 0) {
   await page.locator(`${homeTab} .goods-card`).nth(place).tap()
   const opened = await page.evaluate((goods) => window.painted(`${goods} h1`, window.tapped), goodsPage)
-  await page.locator(`${goodsPage} footer`).waitFor()
+  await page.locator(goodsPage).getByText('购物车').waitFor()
   await page.waitForTimeout(300)
   await page.locator(`${goodsPage} [aria-label="返回"]`).tap()
   const left = await page.evaluate((home) => window.painted(`${home} .goods-card`, window.tapped), homeTab)
@@ -185,6 +185,7 @@ try {
   )
 } finally {
   await browser.close()
+  server.httpServer.closeAllConnections()
   await server.close()
   await rm(folder, { recursive: true })
 }

@@ -3,10 +3,11 @@ import { createApp } from 'vue'
 import { appShown, launchApp } from './App'
 import AppFrame from './framework/AppFrame.vue'
 import { guardPages, mayOpen } from './framework/navigation'
-import { signInRoute } from './framework/routes'
+import { homeRoute, signInRoute } from './framework/routes'
 import { readAddress } from './framework/address'
-import { isTab, startStack } from './framework/stack'
+import { isTab, keepView, startStack } from './framework/stack'
 import './framework/style.css'
+import Home from './pages/index/index.vue'
 import { startPhone } from './phone/start'
 import { config } from './utils/config'
 import { postUrl } from './utils/httpClient'
@@ -15,6 +16,8 @@ import { session } from './utils/session'
 document.addEventListener('resume', appShown)
 
 export function startApp() {
+  // Most starts show the home tab: its code comes with the first file.
+  keepView(homeRoute, Home)
   startPhone({ ...config, report: postUrl })
   session.restore()
   guardPages(() => session.signedIn)

@@ -40,7 +40,7 @@ export function useOrderList(
     ({ MyOrderListInfoMain, MyOrderListChildInfo }) => joinOrders(MyOrderListInfoMain, MyOrderListChildInfo),
   )
   void orders.reload()
-  useEvent('Aq', orders.reload)
+  useEvent('Aq', orders.reread)
   onShow(() => {
     const changed = readStore<{ state?: number | string }>(changedTab)
     if (!changed) return

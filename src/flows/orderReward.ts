@@ -23,7 +23,8 @@ export function useOrderReward(code: RewardCode, offer = '看完广告，可以�
     const agreed = await ask(`${offer}${amountText(points)}个绿色积分`, { title: '领取绿色积分' })
     if (!agreed) return void showNone('看视频才能领取绿色积分')
     order.Islinqu = true
-    const credited = await claimReward(code, { RewardId: order.OrderSn })
+    const texts = sentHere ? { credited: '' } : {} // the congratulation says it
+    const credited = await claimReward(code, { RewardId: order.OrderSn, texts })
     if (!credited) order.Islinqu = false
     else if (sentHere) {
       sentHere = false

@@ -15,6 +15,8 @@ export interface PagedList<Row, Tab = unknown> {
   problem: string
   /** Reads the first page again; the rows stay until it has arrived. */
   reload: () => Promise<void>
+  /** Reads all loaded pages again, after a change to some row: the user keeps his place. */
+  reread: () => Promise<void>
   /** Looks for news: all that was loaded stays unless the first page has changed. */
   refresh: () => Promise<void>
   more: () => Promise<void>
@@ -37,29 +39,40 @@ export function usePagedList<Row, R extends Reply = Reply, Tab = unknown>(
   let page = 0
   let turn = 0
   let firstPage: Row[] = []
+  let asked: [from: number, last?: number] = [1]
 
-  async function read(next: number) {
+  /** The rows stay until page `last` has arrived, too. */
+  async function read(from: number, last = from) {
     const mine = ++turn
+    asked = [from, last]
     state.value = 'loading'
-    const reply = await load(chosen.value, next)
-    if (mine !== turn) return
-    if (!reply || reply.Result === false) {
-      problem.value = reply?.Info ?? ''
-      state.value = 'failed'
-      return
-    }
-    take(rowsOf(reply) ?? [], next, reply.TotalPage)
+    const pages: Row[][] = []
+    let TotalPage = 0
+    do {
+      const reply = await load(chosen.value, from + pages.length)
+      if (mine !== turn) return
+      if (!reply || reply.Result === false) {
+        problem.value = reply?.Info ?? ''
+        state.value = 'failed'
+        return
+      }
+      pages.push(rowsOf(reply) ?? [])
+      TotalPage = reply.TotalPage ?? 0
+    } while (from + pages.length <= Math.min(last, TotalPage))
+    take(pages, from, TotalPage)
   }
 
-  function take(found: Row[], from: number, TotalPage = 0) {
+  function take(pages: Row[][], from: number, TotalPage = 0) {
+    const found = pages.flat()
     rows.value = from === 1 ? found : [...rows.value, ...found]
-    if (from === 1) firstPage = found
-    page = from
+    if (from === 1) firstPage = pages[0]!
+    page = from + pages.length - 1
     fresh.value = false
-    state.value = found.length && page < TotalPage ? 'more' : 'end'
+    state.value = pages.at(-1)!.length && page < TotalPage ? 'more' : 'end'
   }
 
   const reload = () => read(1)
+  const reread = () => read(1, page)
 
   async function refresh() {
     if (state.value === 'loading') return
@@ -68,11 +81,12 @@ export function usePagedList<Row, R extends Reply = Reply, Tab = unknown>(
     const reply = await load(chosen.value, 1)
     if (mine !== turn || !reply || reply.Result === false) return
     const found = rowsOf(reply) ?? []
-    if (JSON.stringify(found) !== JSON.stringify(firstPage)) take(found, 1, reply.TotalPage)
+    if (JSON.stringify(found) !== JSON.stringify(firstPage)) take([found], 1, reply.TotalPage)
   }
 
   async function more() {
-    if (state.value === 'more' || state.value === 'failed') await read(fresh.value ? 1 : page + 1)
+    if (state.value === 'failed') await read(...asked)
+    else if (state.value === 'more') await read(page + 1)
   }
 
   watch(chosen, () => {
@@ -89,6 +103,7 @@ export function usePagedList<Row, R extends Reply = Reply, Tab = unknown>(
     fresh,
     problem,
     reload,
+    reread,
     refresh,
     more,
   }) as PagedList<Row, Tab>

@@ -1,4 +1,6 @@
 // Where the user is: the device's position with its address, or a place from the map.
+import { reactive, watch } from 'vue'
+import { after } from '@/framework/page'
 import { choosePlace, findPosition, type Place, type Point } from '@/phone/location'
 import { globalData } from '@/utils/globalData'
 import { allowed } from './permission'
@@ -38,6 +40,29 @@ export async function lookAroundDevice(why: string, asked?: { tapped: boolean })
   const held = globalData.place
   if (found && !(held && !held.picked && isNear(found, held))) globalData.place = { ...found, picked: false }
   return !!found
+}
+
+/** Somebody who takes long to be located sees the stores of the last known place meanwhile. */
+const patience = 1500
+
+/**
+ * Looks where the user is each time a list of stores comes into view. The list may load once `ready`;
+ * `lost`: the place could not be told.
+ */
+export function useWhereabouts(why: string, shown: () => boolean = () => true) {
+  const where = reactive({ ready: false, lost: false })
+  watch(
+    shown,
+    async (isShown) => {
+      if (!isShown) return
+      const stopWaiting = after(patience, () => (where.ready = true))
+      where.lost = !(await lookAroundDevice(why))
+      stopWaiting()
+      where.ready = true
+    },
+    { immediate: true },
+  )
+  return where
 }
 
 /** Looks for stores around a place that the user picks. */

@@ -146,7 +146,8 @@ function drawFrame(pen: CanvasRenderingContext2D, size: number, colours: string[
   pen.fillRect(0, 0, size, size)
   pen.globalAlpha = 0.6
   pen.fillStyle = fade
-  pen.fillRect(0, 0, size, size)
+  pen.roundRect(0, 0, size, size, 5)
+  pen.fill()
   pen.globalAlpha = 1
   pen.drawImage(code, border, border)
 }

@@ -37,7 +37,7 @@ export async function shareAt(target: Target, page: SharedPage): Promise<boolean
   const path = pathOf(page)
   const home = session.user.Webhost || `${location.origin}/`
   const link = `${home}#${path}`
-  const picture = page.image || `${home}static/logo.png`
+  const picture = new URL(page.image || 'static/logo.png', home).href
   const { title } = page
   if (target === 'card') return shareTo('chat', { kind: 'card', title, picture, path, link })
   const shared = await shareTo(target, { kind: 'page', title, text: title, picture, link })

@@ -34,6 +34,13 @@ export function openPage(route: Route, query: QueryValues = {}, how?: How) {
   else stack.push(route, texts)
 }
 
+/** For what only an account may do: after signing in the user is back on this page. */
+export function signInFirst() {
+  const page = stack.top.value
+  if (page) stack.holdBack(page.route, page.query)
+  stack.relaunch(signInRoute, {})
+}
+
 export const goBack = (pages = 1) => stack.back(pages)
 
 /** The query of a link or a scanned code; empty where there is none. */

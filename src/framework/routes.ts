@@ -67,11 +67,11 @@ const table = {
   'pagesOrder/index/applyjd': { title: '退款进度' },
   'pagesOrder/index/editAddress': { title: '更改收货地址' },
   'pagesOrder/shopgoods/index': { title: '商品列表', pullDown: true, guest: true },
-  'pagesOrder/shopping/index': { title: '附近门店', pullDown: true },
+  'pagesOrder/shopping/index': { title: '附近门店', pullDown: true, guest: true },
   'pagesOrder/sendgoods/sendgoods': { title: '确认发货' },
   'pagesOrder/index/applycode': { title: '', ownHeader: true }, // an order's voucher code
   'pagesOrder/gukechaxun/gukechaxun': { title: '浏览顾客' },
-  'pagesOrder/kuaichong/kuaichong': { title: '' }, // phone, power and fuel-card top-up page
+  'pagesOrder/kuaichong/kuaichong': { title: '', ownHeader: true }, // phone, power and fuel-card top-up page
 
   'pagesShui/index/index': { title: '澄露之水', ownHeader: true },
 
@@ -107,7 +107,7 @@ const table = {
   'pagesMemberShop/addgoods/addgoods': { title: '' }, // online-shop goods editor
   'pagesMemberShop/shopguanli/shopguanli': { title: '商品管理' },
   'pagesMemberShop/addgoods/editShopParam': { title: '商品参数' },
-  'pagesMemberShop/shopcate/index': { title: '' }, // legacy merchant category page
+  'pagesMemberShop/shopcate/index': { title: '', guest: true }, // legacy merchant category page
   'pagesMemberShop/shopcate/shopcate': { title: '商家列表' },
   'pagesMemberShop/addgoods/editGoodsSpec': { title: '添加规格' },
   'pagesMemberShop/addgoods/editGoodsOption': { title: '规格列表' },
@@ -153,7 +153,7 @@ const table = {
   'pagesKuaidi/help/help': { title: '帮助中心', guest: true },
   'pagesKuaidi/refund/refund': { title: '超重补差' },
 
-  'pagesWifi/index/index': { title: 'WIFI助手' },
+  'pagesWifi/index/index': { title: 'WIFI助手', guest: true },
   'pagesWifi/index/addwifi': { title: '新建WIFI' },
   'pagesWifi/index/list': { title: '我的WIFI' },
   'pagesWifi/index/manager': { title: 'WIFI管理' },
@@ -195,7 +195,7 @@ const table = {
   'pagesNewShop/mine/mydetail': { title: '我的详情', bar: '#2c59fe' },
   'pagesNewShop/mine/noteam': { title: '团队管理', bar: '#2c59fe' },
   'pagesNewShop/upgrade/fugou': { title: '复购专区', bar: '#2c59fe' },
-  'pagesNewShop/upgrade/jifen': { title: '积分兑换专区', ownHeader: true, bar: '#2c59fe' },
+  'pagesNewShop/upgrade/jifen': { title: '积分兑换专区', ownHeader: true, bar: '#2c59fe', guest: true },
   'pagesNewShop/upgrade/fuli': { title: '', ownHeader: true }, // welfare zone of the packages
   'pagesNewShop/upgrade/caigou': { title: '', ownHeader: true }, // purchasing zone
   'pagesNewShop/vipshop/vipshop': { title: '创业链动', ownHeader: true, bar: '#3571fe' },
@@ -273,9 +273,9 @@ const table = {
   'pagesMember/balance/xfbt': { title: '消费补贴' },
   'pagesMember/balance/xfj': { title: '消费金' },
   'pagesMember/mine/bangdin': { title: '账号绑定管理' },
-  'pagesMember/addweixin/addweixin': { title: '添加好友微信号' },
-  'pagesMember/addwxqun/addwxqun': { title: '添加福利微信群' },
-  'pagesMember/addqiyeweixin/addqiyeweixin': { title: '' }, // create a WeChat Work account
+  'pagesMember/addweixin/addweixin': { title: '添加好友微信号', guest: true },
+  'pagesMember/addwxqun/addwxqun': { title: '添加福利微信群', guest: true },
+  'pagesMember/addqiyeweixin/addqiyeweixin': { title: '', guest: true }, // create a WeChat Work account
   'pagesMember/wuliuchaxun/wuliuchaxun': { title: '物流查询' },
   'pagesMember/member/setdingyue': { title: '消息订阅' },
   'pagesMember/sbalance/jifencharge': { title: '积分礼券管理', pullDown: true },
@@ -301,4 +301,5 @@ export const tabBar = [
 export const preloads: Partial<Record<Route, string[]>> = {
   'pages/index/index': ['pagesOrder/goods/goods', 'pagesCommission'],
   'pagesOrder/goods/goods': ['pagesCart'],
+  'pagesCart/search/index': ['pagesCart/search/searchResult', 'pagesOrder/goods/goods'],
 }

@@ -30,6 +30,7 @@ type Loader = () => Promise<{ default: Component }>
 
 const files = import.meta.glob<{ default: Component }>([
   '/src/pages*/**/[a-z]*.vue',
+  '!/src/pages/index/index.vue',
   '/src/pagesMember/member/MyTutor.vue',
   '/src/pagesMemberShop/register/PayingBank.vue',
 ])
@@ -38,8 +39,10 @@ const loaderOf = (route: string): Loader | undefined => files[`/src/${route}.vue
 /** Pages whose code has arrived; they open at once. */
 const views = shallowReactive(new Map<Route, Component>())
 
-export const isBuilt = (route: Route) => !!loaderOf(route)
+export const isBuilt = (route: Route) => views.has(route) || !!loaderOf(route)
 export const viewOf = (route: Route) => views.get(route)
+/** For the page whose code comes along with the app's own. */
+export const keepView = (route: Route, view: Component) => void views.set(route, view)
 
 export async function loadView(route: Route) {
   if (!views.has(route)) views.set(route, (await loaderOf(route)!()).default)

@@ -1,9 +1,10 @@
 // What the pages of one order have in common, whoever reads it.
 import { ref, shallowRef } from 'vue'
 import { tellOrderList } from '@/flows/orderList'
+import { openPage } from '@/framework/navigation'
 import { latest, useEvent, useQuery } from '@/framework/page'
 import { add } from '@/rules/money'
-import type { OrderDetail, OrderLine } from '@/rules/order'
+import { isKind, type OrderDetail, type OrderLine } from '@/rules/order'
 import { postUrl, showNone, type Reply } from '@/utils/httpClient'
 
 /** The order as its buyer reads it. */
@@ -53,6 +54,20 @@ export function useOrderDetail<R extends Reply>(path: string) {
     void load()
   })
   return { OrderSn, detail, problem, load }
+}
+
+/** The goods' page, or the till of the store where the order was paid. */
+export function openLine(
+  { OrderSn, MerchId }: { OrderSn: string; MerchId?: number },
+  { GoodsId }: OrderLine,
+) {
+  if (isKind({ OrderSn }, 'FK')) openPage('pagesMemberShop/paycode/payment', { mid: MerchId })
+  else if (GoodsId) openPage('pagesOrder/goods/goods', { id: GoodsId })
+}
+
+export function editAddress({ Address, Area, City, Mobile, Province, RealName, OrderSn }: OrderDetail) {
+  const a = JSON.stringify({ Address, Area, City, Mobile, Province, RealName, OrderSn })
+  openPage('pagesOrder/index/editAddress', { a })
 }
 
 export type Row = readonly [name: string, value: string]

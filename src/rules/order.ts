@@ -138,13 +138,14 @@ const buttons = {
     claim: ({ Status, Islinqu }) => Status === 3 && !Islinqu && '领取积分',
     ship: (order) => order.Status === 1 && isGoods(order) && '确定发货',
     takeBack: (order) => order.Status === 2 && isGoods(order) && '取消发货',
-    /** Consumed at the store. */
+    /** Fetched at the store with a code; what is brought to the buyer (3) is shipped. */
     verify: (order) =>
       order.MemberLevel === 7 &&
       order.Status === 1 &&
       order.OrderType > 1 &&
+      order.OrderType !== 3 &&
       isGoods(order) &&
-      (order.OrderType === 3 ? '确定发货' : '核销验证'),
+      '核销验证',
     dispute: (order) => (order.RefundState === 1 || order.RefundState === 3) && isGoods(order) && '维权处理',
     /** The supplier's offer tells its freight. */
     offer: (order) => order.Status === 0 && !isKind(order, 'HY', 'NC') && isGoods(order) && '查看运费',

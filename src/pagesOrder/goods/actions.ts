@@ -5,8 +5,7 @@ import { openPage } from '@/framework/navigation'
 import { noMultipleClicks } from '@/framework/page'
 import { homeRoute, signInRoute } from '@/framework/routes'
 import { visitMiniProgram } from '@/flows/miniProgram'
-import { isInstalled } from '@/phone/apps'
-import { openServiceChat } from '@/phone/weixin'
+import { openappkefu } from '@/flows/openappkefu'
 import type { GoodsDetail } from '@/rules/goodsRecords'
 import { config } from '@/utils/config'
 import { postUrl, showNone } from '@/utils/httpClient'
@@ -62,8 +61,6 @@ export async function selectkefu(detail: GoodsDetail) {
   if (!mayAct(detail)) return
   const { ImId, open_kfurl, open_userid, ...goods } = detail.goods
   if (ImId) openPage('pagesChat/chat/index', { user_id: ImId, info: JSON.stringify(goods) })
-  else if (open_kfurl) {
-    if (await isInstalled('weixin')) showNone(await openServiceChat(config.KefuCorpId, open_kfurl))
-    else showNone('当前环境不支持微信操作')
-  } else if (open_userid) await visitMiniProgram(`/pagesMember/addweixin/addweixin?url=${open_userid}`)
+  else if (open_kfurl) await openappkefu(config.KefuCorpId, open_kfurl)
+  else if (open_userid) await visitMiniProgram(`/pagesMember/addweixin/addweixin?url=${open_userid}`)
 }

@@ -40,7 +40,7 @@ export async function onPaint(goods: SharedGoods): Promise<Blob | undefined> {
   const { Id, Avatar, NickName } = session.user
   const link = webLink('pagesOrder/goods/goods', { id: goods.Id, shareid: Id })
   const code = await drawQr(link, {
-    ...{ size: 300, level: 'H', frame: rainbow },
+    ...{ size: 300, level: 'H', margin: 12, frame: rainbow },
     logo: Avatar || '/static/logo.png',
   })
   const lines = drawtext(goods.Title, 341).slice(0, 2)
@@ -48,7 +48,14 @@ export async function onPaint(goods: SharedGoods): Promise<Blob | undefined> {
   const bottom = 380 + 21 * lines.length
   const texts: Step[] = [
     ...lines.map((text, place) => ({ text, x: 17, y: 401 + 21 * place, size: 14, color: '#333' })),
-    { text: `特价￥${specialPrice(goods, session.user)}`, x: 17, y: bottom + 41, size: 23, color: '#f00' },
+    {
+      text: `特价￥${specialPrice(goods, session.user)}`,
+      x: 17,
+      y: bottom + 41,
+      size: 23,
+      color: '#f00',
+      bold: true,
+    },
     { text: '长按识别二维码购买', x: 254, y: 515, size: 12, color: '#333' },
     { text: `${name}-推荐给您！`, x: 17, y: bottom + 95, size: 14, color: '#333' },
     { text: '电话费，电费，快递费，电影票等8折优惠！', x: 17, y: bottom + 70, size: 12, color: '#f00' },

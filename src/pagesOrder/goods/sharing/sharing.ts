@@ -1,4 +1,5 @@
 // What a user does with a goods that he shares: copy the text, send the page, post the poster, save the pictures.
+import { ref } from 'vue'
 import { mayUseAlbum, saveToAlbum } from '@/flows/poster'
 import { shareAt } from '@/flows/share'
 import { ask } from '@/framework/ask'
@@ -11,15 +12,26 @@ import { shareTo } from '@/phone/weixin'
 import { globalData } from '@/utils/globalData'
 import { postUrl, showNone, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
-import { ref } from 'vue'
 import { noteShare } from '../actions'
 import { picturesOf, shareText, type SharedGoods } from './sharedGoods'
 
-export function useSharing(goods: SharedGoods) {
+export type Sharing = ReturnType<typeof useSharing>
+
+/** `mayShare`: the server lets the user share; the others are asked to join a store manager first. */
+export function useSharing(goods: SharedGoods, mayShare: boolean) {
   const { Id: shareid } = session.user
   const query = { id: goods.Id, shareid }
   const route = 'pagesOrder/goods/goods'
+  const pictures = picturesOf(goods)
+  /** Stands on the card for friends. */
+  const cardPicture = ref(pictures[0]!)
   const text = ref('')
+
+  function forSharers(run: () => unknown) {
+    if (mayShare) return run()
+    showNone('请先加入店长')
+    openPage('pagesMember/joinshop/index', { sid: globalData.shareid || 1 })
+  }
 
   /** Ends in a link into the platform's program, which the server makes. */
   async function buildText() {
@@ -42,8 +54,9 @@ export function useSharing(goods: SharedGoods) {
     if (text.value) showNone((await writeClipboard(text.value)) ? done : '链接复制失败')
   }
 
-  async function sendPage(target: 'chat' | 'moments', image: string) {
+  async function sendPage(target: 'chat' | 'moments') {
     void copyText('请长按粘贴这一刻想法')
+    const image = target === 'chat' ? cardPicture.value : pictures[0]
     const shared = await shareAt(target, { route, query, title: goods.Title, image })
     if (shared && target === 'moments') await noteShare(goods)
   }
@@ -54,13 +67,7 @@ export function useSharing(goods: SharedGoods) {
     if ((await noteShare(goods))?.Result) showNone('分享成功')
   }
 
-  return { text, holdText, copyText, sendPage, postPicture }
-}
-
-/** For users whom the server doesn't let share. */
-export function askToJoin() {
-  showNone('请先加入店长')
-  openPage('pagesMember/joinshop/index', { sid: globalData.shareid || 1 })
+  return { goods, pictures, cardPicture, text, forSharers, holdText, copyText, sendPage, postPicture }
 }
 
 export async function savePictures(pictures: (string | Blob)[]) {

@@ -1,0 +1,116 @@
+import { expect, test } from 'vitest'
+import { goBack } from '@/framework/navigation'
+import { isInstalled } from '@/phone/apps'
+import { findPosition } from '@/phone/location'
+import { askPermission } from '@/phone/permission'
+import {
+  arrives,
+  gone,
+  openApp,
+  query,
+  sees,
+  sent,
+  server,
+  tap,
+  tapTwice,
+  type,
+  until,
+  view,
+} from '~test/app'
+import { next } from '~test/phone'
+
+const open = (searchText: string, { as = 101, type = 0, ism = 0 } = {}) =>
+  openApp('pagesCart/search/searchResult', { as, query: { searchText, type, ism } })
+
+test('only the newest search is shown, whatever arrives later', async () => {
+  await open('耳机')
+  await sees('为您找到耳机相关的商品')
+  server.waits('ShopInfo/GetSearchGoodsInfo', 600)
+  await type('粘贴宝贝标题', '水蜜桃')
+  await tap('搜索')
+  await type('粘贴宝贝标题', '连衣裙')
+  await tap('搜索')
+  await sees('为您找到连衣裙相关的商品')
+  await new Promise((resolve) => setTimeout(resolve, 700))
+  expect(view()).not.toContain('水蜜桃')
+  expect(sent('ShopInfo/GetSearchGoodsInfo').map(({ Condition }) => Condition)).toEqual([
+    '耳机',
+    '水蜜桃',
+    '连衣裙',
+  ])
+})
+
+test('an offer becomes goods once, however often it is tapped, and opens in the mode of the list', async () => {
+  await open('养生壶', { ism: 2 })
+  server.waits('AliCallBack/ProductInfo', 200)
+  const before = server.db.goods.length
+  await tapTwice('养生壶 源头工厂直供')
+  await arrives('pagesOrder/goods/goods')
+  const made = server.db.goods.at(-1)!
+  expect(query()).toEqual({ ism: '2', id: String(made.Id) })
+  goBack()
+  await arrives('pagesCart/search/searchResult')
+  await tap('养生壶 源头工厂直供')
+  await arrives('pagesOrder/goods/goods')
+  expect(query()?.id).toBe(String(made.Id))
+  expect(server.db.goods.length).toBe(before + 1)
+  expect(sent('AliCallBack/ProductInfo')).toMatchObject([{ offerId: made.OfferId, MerchId: 1 }])
+})
+
+test('a visitor signs in to have an offer opened, and then is back at the search', async () => {
+  next(isInstalled, false)
+  await openApp('pagesCart/search/searchResult', { query: { searchText: '养生壶' } })
+  await tap('养生壶 源头工厂直供')
+  await arrives('pagesMember/index/login')
+  await type('请输入手机号', '13900000101')
+  await type('请输入密码', 'yz123456')
+  await tap('登录及代表同意')
+  await tap('立即登录')
+  await arrives('pagesCart/search/searchResult')
+})
+
+test('a merchant opens an offer by its number; others search for it', async () => {
+  await open('1234567', { as: 900 })
+  await sees('没有找到该货源，请核对货源编号')
+  await sees('重新打开')
+  expect(sent('ShopInfo/GetSearchGoodsInfo')).toEqual([])
+
+  await open('660010029', { as: 900 })
+  await arrives('pagesOrder/goods/goods')
+  expect(server.db.goods.find(({ Id }) => String(Id) === query()?.id)).toMatchObject({ MerchId: 900 })
+
+  await open('660010029')
+  await sees('养生壶 源头工厂直供')
+  expect(sent('AliCallBack/ProductInfo')).toEqual([])
+})
+
+test('a search that found nothing offers other words, a lost one another try', async () => {
+  await open('没有这样的商品', { type: 2 })
+  await sees('没有找到“没有这样的商品”相关的商品')
+  server.fails('ShopInfo/GetSearchGoodsInfo')
+  await tap('水蜜桃')
+  await tap('加载失败，点击重试')
+  await sees('为您找到水蜜桃相关的商品')
+  for (const name of ['价格', '价格', '销量']) await tap(name)
+  await until(() =>
+    expect(sent('ShopInfo/GetSearchGoodsInfo').slice(-3)).toMatchObject([
+      { SortId: '3', Type: 1 },
+      { SortId: '4', Type: 1 },
+      { SortId: '2', Type: 1 },
+    ]),
+  )
+})
+
+test('stores are found by name, also without the place of the user', async () => {
+  next(askPermission, 0)
+  next(findPosition, undefined)
+  await open('便利店', { type: 1 })
+  await sees('湖畔便利店')
+  await sees('请允许获取位置定位权限')
+  await gone('阿婆手工馄饨')
+  await tap('湖畔便利店')
+  expect(sent('StoreInfo/GetSearchStoreListInfo')[0]).toMatchObject({
+    Condition: '便利店',
+    StoreCity: '无锡市',
+  })
+})

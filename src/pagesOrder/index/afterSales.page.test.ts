@@ -1,0 +1,107 @@
+import { expect, test } from 'vitest'
+import { openPage } from '@/framework/navigation'
+import { chooseFiles } from '@/phone/camera'
+import { refundRequest, type OrderHead } from '@/rules/order'
+import { arrives, gone, openApp, sees, sent, server, tap, tapTwice, type, until, view } from '~test/app'
+import { next } from '~test/phone'
+
+const paidOrder = () => server.db.orders.find(({ UserId, Status, refund }) => UserId === 101 && Status === 1 && !refund)!
+
+/** From the order's own page, where the user comes back to. */
+async function openRefund(changes: Partial<OrderHead> = {}) {
+  await openApp('pagesOrder/index/item', { as: 101 })
+  const order = paidOrder()
+  const a = JSON.stringify(refundRequest({ ...(order as unknown as OrderHead), ...changes }))
+  openPage('pagesOrder/index/applysq', { a })
+  await arrives('pagesOrder/index/applysq')
+  return order
+}
+
+const picture = (name: string) => new File([name], `${name}.png`, { type: 'image/png' })
+
+test('a refund arrives with its words and pictures, also after a failed upload and a lost answer', async () => {
+  const order = await openRefund()
+  await tap('退款原因：')
+  await tap('其他')
+  await tap('确认申请')
+  await sees('请输入退款原因')
+  await type('请输入原因', '  等不及了 ')
+  await type('请输入退款金额', String(order.Price + 1))
+  await sees('退款金额超订单金额')
+  expect(view()).toContain(`原路退回总金额： ${order.Price}元`)
+  await type('请输入退款金额', '')
+  await tap('确认申请')
+  await sees('请输入退款金额')
+  await type('请输入退款金额', '12.345')
+
+  // The form waits for the uploads; a picture that fails says so and goes, the others stay.
+  localStorage.setItem('phonePermissions', JSON.stringify({ camera: 1 }))
+  next(chooseFiles, [picture('a'), picture('b'), picture('c')])
+  server.waits('UserInfo/GetQiNiuUploadToken', 600)
+  server.refuses('UserInfo/GetQiNiuUploadToken', '上传太频繁')
+  await tap('添加图片')
+  await tap('确认申请')
+  await sees('上传太频繁')
+  await gone('正在上传')
+  expect(sent('ShopInfo/UpdateOrderRefundInfo')).toEqual([])
+
+  server.fails('ShopInfo/UpdateOrderRefundInfo')
+  await tap('确认申请')
+  await sees('网络连接失败')
+  await tapTwice('确认申请')
+  await sees('成功提交申请')
+  await arrives('pagesOrder/index/item')
+  expect(sent('ShopInfo/UpdateOrderRefundInfo')).toHaveLength(2)
+  expect(order).toMatchObject({ RefundState: 1, refund: { ApplyPrice: 12.34, Rtype: 0, Reason: '等不及了' } })
+  expect(order.refund?.Imgs.split(',')).toHaveLength(2)
+})
+
+test('what was typed stays when another handling is chosen, and is there again to be changed', async () => {
+  const order = await openRefund({ Status: 3 })
+  await tap('退款原因：')
+  await tap('其他')
+  await type('请输入原因', '包装破了')
+  await tap('处理方式：')
+  await tap('换货')
+  await gone('退款说明：')
+  await sees('包装破了')
+  await tap('退款原因：')
+  await tap('其他')
+  await type('请输入原因', '包装破了，漏了一半')
+  await tap('确认申请')
+  await until(() => expect(order.refund).toMatchObject({ Rtype: 2, Reason: '包装破了，漏了一半' }))
+})
+
+test('another address waits for the merchant; a refusal leaves what was typed', async () => {
+  await openApp('pagesOrder/index/item', { as: 101 })
+  const order = paidOrder()
+  const { RealName, Mobile, Province, City, Area, Address, OrderSn } = order
+  const a = JSON.stringify({ RealName, Mobile, Province, City, Area, Address, OrderSn })
+  openPage('pagesOrder/index/editAddress', { a })
+  await type('收件人姓名', '')
+  await tap('确认修改')
+  await sees('请输入收件人姓名')
+  await type('收件人姓名', '王大柚')
+  await type('详细地址', '湖滨路2号&OrderSn=1')
+  await tap('收货地址：')
+  await tap('梁溪区')
+  await tap('确定')
+  server.refuses('ShopInfo/UpdateOrderOperateInfo', '')
+  await tap('确认修改')
+  await until(() => expect(sent('ShopInfo/UpdateOrderOperateInfo')).toHaveLength(1))
+  await tap('确认修改')
+  await arrives('pagesOrder/index/item')
+  expect(order.newAddress).toEqual({
+    ...{ RealName: '王大柚', Mobile, Province, City, Area: '梁溪区', Address: '湖滨路2号&OrderSn=1' },
+  })
+})
+
+test.each(['pagesOrder/index/applysq', 'pagesOrder/index/editAddress'] as const)(
+  '%s opens empty without a readable record',
+  async (route) => {
+    for (const a of ['{"OrderSn":', '[]', '"SH1"', '']) {
+      await openApp(route, { as: 101, query: { a } })
+      await sees('没有找到')
+    }
+  },
+)

@@ -1,0 +1,158 @@
+import { expect, test } from 'vitest'
+import { pay } from '@/phone/payment'
+import { watchVideo } from '@/phone/video'
+import { openMiniProgram } from '@/phone/weixin'
+import {
+  arrives,
+  gone,
+  openApp,
+  sees,
+  sent,
+  server,
+  storedUnder,
+  tap,
+  tapTwice,
+  until,
+  view,
+} from '~test/app'
+import { calls, next } from '~test/phone'
+
+const list = 'ShopInfo/GetMyOrderListInfo'
+const change = 'ShopInfo/UpdateOrderOperateInfo'
+
+const mine = (Status: number, kind = 'goods') =>
+  server.db.orders.filter((order) => order.UserId === 101 && order.Status === Status && order.kind === kind)
+const openList = (state: number, query = {}) =>
+  openApp('pagesOrder/index/index', { as: 101, query: { state, ...query } })
+
+async function enterPassword() {
+  await sees('请输入支付密码')
+  for (const digit of '123456') await tap(digit)
+}
+
+async function goBackFromSuccess() {
+  await arrives('pagesCart/pay/paysuccess')
+  await sees('看视频领绿色积分')
+  await tap('关闭')
+  await tap('返回')
+  await arrives('pagesOrder/index/index')
+}
+
+test('an order is paid from the list once: the sheet closes and the order leaves the tab', async () => {
+  await openList(1)
+  const [, order] = mine(0)
+  await sees(order!.OrderSn)
+  await tapTwice('去付款')
+  await tap('余额支付')
+  await tap('确认支付')
+  await enterPassword()
+  await goBackFromSuccess()
+  expect(order).toMatchObject({ Status: 1, PayType: 1 })
+  expect(sent('UserInfo/GetBalancePayInfo')).toHaveLength(1)
+  await gone(order!.OrderSn)
+  await gone('请选择支付方式')
+  expect(mine(0)).toHaveLength(1)
+})
+
+test('who paid in the mini program finds the list as it is now, and no word of points', async () => {
+  await openList(1)
+  server.db.miniPay = true
+  await tap('去付款')
+  next(openMiniProgram, undefined)
+  await tap('确认支付')
+  await until(() => expect(sent('ShopInfo/GetMyOrderClickPayInfo')).toHaveLength(2))
+  await sees('请选择支付方式')
+  await tap('确认支付')
+  await tap('付款成功，返回')
+  await goBackFromSuccess()
+  expect(calls(pay)).toHaveLength(0)
+  await gone('请选择支付方式')
+  expect(view()).not.toContain('成功领取绿色积分')
+  expect(view().match(/去付款/g)).toHaveLength(1)
+})
+
+test('cancelling gives the goods back; a refused or lost cancellation leaves what the server has', async () => {
+  await openList(1)
+  const [first, second] = mine(0).reverse()
+  const goods = server.db.goods.find(({ Id }) => Id === first!.lines[0]!.GoodsId)!
+  const stock = goods.Total
+  await tap('取消订单')
+  await sees('确定要取消订单吗？')
+  await tap('取消')
+  expect(sent(change)).toHaveLength(0)
+  await tap('取消订单')
+  await tap('确定')
+  await sees('订单取消成功')
+  await gone(first!.OrderSn)
+  expect(goods.Total).toBe(stock + first!.lines[0]!.Total)
+  expect(sent(change)).toEqual([{ Type: 1, OrderSn: first!.OrderSn, Id: 0, CloseReason: '小程序点击取消' }])
+
+  server.loses(change)
+  await tap('取消订单')
+  await tap('确定')
+  await sees('网络连接失败')
+  await sees('这里还没有订单')
+  expect(second!.Status).toBe(-1)
+})
+
+test('an order that was paid elsewhere cannot be cancelled, and the list shows that it is paid', async () => {
+  await openList(0)
+  const order = mine(0).at(-1)!
+  await sees(order.OrderSn)
+  order.Status = 1
+  await tap('取消订单')
+  await tap('确定')
+  await until(() => expect(sent(list)).toHaveLength(2))
+  await until(() => expect(view().match(/去付款/g)).toHaveLength(1))
+  expect(order.Status).toBe(1)
+})
+
+test('points are claimed once; a video left early takes the mark back', async () => {
+  await openList(4, { isad: 1, price: 87 })
+  const points = () => server.db.users.find(({ Id }) => Id === 101)!.balances.Join_balance
+  const before = points()
+  next(watchVideo, 'left')
+  await tap('领取积分')
+  await tap('确定')
+  await sees('中途退出，无法领取绿色积分！')
+  next(watchVideo, 'ended')
+  await tapTwice('领取积分')
+  await tap('确定')
+  await sees('87个绿色积分')
+  await tap('知道了')
+  await until(() => expect(sent('ShopInfo/ExchangeCoin')).toHaveLength(1))
+  const claimed = server.db.orders.find(
+    ({ OrderSn }) => OrderSn === sent('ShopInfo/GetExchangeInfo')[0]!.RewardId,
+  )!
+  expect(points()).toBe(before + claimed.Price)
+})
+
+test('receiving an order on its page is seen in the list behind it', async () => {
+  await openList(3)
+  const order = mine(2).at(-1)!
+  await tap(order.lines[0]!.Title)
+  await arrives('pagesOrder/index/item')
+  await sees('卖家已发货')
+  await tap('确认收货')
+  await tap('确定')
+  await sees('成功确认收货')
+  await sees('交易完成')
+  expect(order.Status).toBe(3)
+  expect(storedUnder('orderback')).toEqual({ state: '3' })
+  await tap('返回')
+  await arrives('pagesOrder/index/index')
+  await gone(order.OrderSn)
+  expect(storedUnder('orderback')).toBe('')
+})
+
+test('the seller is urged only after the promised time', async () => {
+  await openApp('pagesMember/setting/setting', { as: 101 })
+  const [late, early] = [mine(1)[0]!, mine(1).at(-1)!]
+  await openApp('pagesOrder/index/item', { as: 101, query: { osn: early.OrderSn } })
+  await tap('催发货')
+  await sees('小时后进行再进行催促')
+  expect(sent('ShopInfo/UrgentDeliveryInfo')).toHaveLength(0)
+  await openApp('pagesOrder/index/item', { as: 101, query: { osn: late.OrderSn } })
+  await tap('催发货')
+  await sees('已经向卖家发起发货请求')
+})

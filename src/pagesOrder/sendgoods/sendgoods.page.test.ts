@@ -1,0 +1,76 @@
+import { expect, test } from 'vitest'
+import { openPage } from '@/framework/navigation'
+import { openLink } from '@/phone/apps'
+import { askPermission } from '@/phone/permission'
+import { scanCode } from '@/phone/scanner'
+import { arrives, gone, openApp, route, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
+import { calls, next } from '~test/phone'
+
+/** An order of two goods that still wait to be shipped. */
+async function openShipping(as = 3) {
+  await openApp('pagesMember/setting/setting', { as })
+  const order = server.db.orders.find(({ MerchId, lines }) => MerchId === 3 && lines.length === 2)!
+  Object.assign(order, { Status: 1, parcels: [] })
+  openPage('pagesOrder/sendgoods/sendgoods', { ordersn: order.OrderSn })
+  await sees('确认发货')
+  return order
+}
+
+async function chooseCarrier() {
+  await tap('快递公司：')
+  await tap('中通快递')
+}
+
+test('the buyer fetches it or a carrier brings it: neither leaves a trace in the other', async () => {
+  const order = await openShipping()
+  await tap('确认发货', 1)
+  await sees('请选择快递公司')
+  await chooseCarrier()
+  next(askPermission, 1)
+  next(scanCode, 'ZTO1')
+  await tap('扫描快递单号')
+  await tap('到店自提')
+  await gone('快递公司：')
+  await tap('到店自提')
+  await sees('快递公司：')
+  await tapTwice('确认发货')
+  await arrives('pagesMember/setting/setting')
+  expect(order).toMatchObject({
+    Status: 2,
+    parcels: [{ Express: 'ZTO', ExpressCom: '中通快递', ExpressSn: 'ZTO1', lines: [0, 1] }],
+  })
+  expect(sent('ShopInfo/MerchOrderHandle')).toEqual([
+    {
+      ...{ Express: 'ZTO', Address: '', GoodsIdList: '', City: '', OrderSn: order.OrderSn, ExpressSn: 'ZTO1' },
+      ...{ Mobile: '', AliOrderSn: '', Province: '', Remark: '', Type: '2', Area: '', DispatchPrice: '' },
+      ...{ CloseReason: '', IsSubPackage: 0, RealName: '', ExpressCom: '中通快递' },
+    },
+  ])
+})
+
+test('a parcel holds what was ticked, and a lost answer sends nothing more', async () => {
+  const order = await openShipping()
+  await chooseCarrier()
+  await type('快递单号', 'ZTO1')
+  await tap('分包裹发货')
+  for (const { Title } of [...order.lines, order.lines[0]!]) await tap(Title)
+  server.refuses('ShopInfo/MerchOrderHandle', '')
+  await tap('确认发货', 1)
+  await until(() => expect(sent('ShopInfo/GetShopGoodsSendInfo')).toHaveLength(2))
+  expect(route()).toBe('pagesOrder/sendgoods/sendgoods')
+
+  server.loses('ShopInfo/MerchOrderHandle')
+  await tap('确认发货', 1)
+  await arrives('pagesMember/setting/setting')
+  expect(sent('ShopInfo/MerchOrderHandle')).toMatchObject([
+    { IsSubPackage: 1, GoodsIdList: 2 },
+    { IsSubPackage: 1, GoodsIdList: 2 },
+  ])
+  expect(order).toMatchObject({ Status: 1, parcels: [{ lines: [1] }] })
+
+  openPage('pagesOrder/sendgoods/sendgoods', { ordersn: order.OrderSn })
+  await tap('到店自提')
+  await tap('确认发货', 1)
+  await until(() => expect(order.Status).toBe(2))
+  expect(order.parcels[1]).toMatchObject({ Express: 'ZT', ExpressSn: '到店自提', lines: [0] })
+})

@@ -1,0 +1,207 @@
+import { expect, test } from 'vitest'
+import { showNotice } from '@/phone/notices'
+import { askPermission } from '@/phone/permission'
+import { scanCode } from '@/phone/scanner'
+import { watchVideo } from '@/phone/video'
+import { arrives, gone, openApp, route, sees, sent, server, tap, tapTwice, type, until, view } from '~test/app'
+import { calls, next } from '~test/phone'
+
+const list = 'BShopInfo/GetOrderCountInfo'
+const handle = 'ShopInfo/MerchOrderHandle'
+const change = 'ShopInfo/UpdateOrderOperateInfo'
+const Pwd = 'e10adc3949ba59abbe56e057f20f883e'
+
+const soldBy = (MerchId: number, Status: number) =>
+  server.db.orders.filter((order) => order.MerchId === MerchId && order.Status === Status).reverse()
+const userOf = (id: number) => server.db.users.find(({ Id }) => Id === id)!
+const openList = (state: number, as = 3) => openApp('pagesOrder/sindex/index', { as, query: { state } })
+const buyersView = (OrderSn: string) =>
+  server.call<{ TotalOrderInfo: object }>('ShopInfo/GetMyOrderDetailsInfo', { OrderSn }, 101).TotalOrderInfo
+
+/** Opens an unpaid order of buyer 101 that he has just paid from his wallet. */
+async function openPaidOrder() {
+  await openList(2)
+  const [order] = soldBy(3, 0)
+  const { OrderSn } = order!
+  server.call('UserInfo/GetBalancePayInfo', { OrderId: OrderSn, Pwd }, 101)
+  expect(order!.Status).toBe(1)
+  await tap('待收货')
+  await tap('待发货')
+  await tap(order!.lines[0]!.Title)
+  await arrives('pagesOrder/sindex/item')
+  await sees('订单退款')
+  return order!
+}
+
+test('what is shipped the buyer sees on its way; taken back, it waits again', async () => {
+  await openList(2, 25)
+  const order = soldBy(25, 1).find(({ OrderCode }) => !OrderCode)!
+  await tap('确定发货')
+  await arrives('pagesOrder/sendgoods/sendgoods')
+  await tap('快递公司：')
+  await tap('中通快递')
+  await type('请输入快递单号', 'ZTO7788')
+  await tapTwice('确认发货')
+  await arrives('pagesOrder/sindex/index')
+  await sees('发货成功')
+  await gone(order.OrderSn)
+  expect(sent(handle)).toHaveLength(1)
+  expect(buyersView(order.OrderSn)).toMatchObject({ Status: 2, ExpressSn: 'ZTO7788' })
+
+  await tap('待收货')
+  await tap('取消发货')
+  await sees('确定要取消发货吗？')
+  await tap('取消')
+  expect(sent(handle)).toHaveLength(1)
+  await tap('取消发货')
+  await tap('确定')
+  await gone(order.OrderSn)
+  expect(buyersView(order.OrderSn)).toMatchObject({ Status: 1, ExpressSn: '' })
+  expect(Object.keys(sent(handle)[1]!)).toHaveLength(17)
+  expect(sent(handle)[1]).toMatchObject({ Type: 3, OrderSn: order.OrderSn, CloseReason: '' })
+})
+
+test('a new freight is what the buyer has to pay; an order paid meanwhile keeps its price', async () => {
+  await openList(1)
+  const [order] = soldBy(3, 0)
+  const goods = order!.Price - order!.DispatchPrice
+  await tap('修改运费')
+  await type('请输入运费', '-5')
+  await tap('确定')
+  await sees(`¥${goods + 5}`)
+  await gone('请输入运费')
+  expect(sent(handle)).toMatchObject([{ Type: 6, DispatchPrice: '5' }])
+  expect(buyersView(order!.OrderSn)).toMatchObject({ Price: goods + 5, DispatchPrice: 5 })
+
+  await tap('修改运费')
+  server.call('UserInfo/GetBalancePayInfo', { OrderId: order!.OrderSn, Pwd }, 101)
+  await type('请输入运费', '9')
+  await tap('确定')
+  await gone(order!.OrderSn)
+  await sees('请输入运费')
+  expect(order).toMatchObject({ Status: 1, Price: goods + 5 })
+})
+
+test('cancelling asks for the reason and gives the goods back; a lost answer leaves what the server has', async () => {
+  await openList(1)
+  const [order] = soldBy(3, 0)
+  server.loses(handle)
+  await tap('取消订单')
+  await tap('卖家缺货')
+  await sees('网络连接失败')
+  await sees('这里还没有订单')
+  expect(order).toMatchObject({ Status: -1, CloseReason: '卖家缺货' })
+  await tap('全部')
+  await tap('删除订单')
+  await tap('确定')
+  await sees('订单删除成功')
+  await gone(order!.OrderSn)
+  expect(buyersView(order!.OrderSn)).toMatchObject({ Status: -1 })
+})
+
+test('the whole order is paid back once, to where the money came from', async () => {
+  const order = await openPaidOrder()
+  const wallet = () => userOf(101).balances.Credit_balance
+  const before = wallet()
+  server.refuses(change, '退款通道繁忙')
+  await tap('订单退款')
+  await sees('该订单资金原路退回到用户支付渠道中')
+  await tap('确定')
+  await sees('退款通道繁忙')
+  expect(wallet()).toBe(before)
+
+  server.loses(change)
+  await tapTwice('订单退款')
+  await tap('确定')
+  await sees('订单已取消')
+  await gone('订单退款')
+  expect(wallet()).toBe(before + order.Price)
+  expect(sent(change)).toHaveLength(2)
+  await tap('返回')
+  await gone(order.OrderSn)
+})
+
+test('one goods of several is paid back to the wallet, and both sides read which', async () => {
+  await openList(2)
+  const order = soldBy(3, 1).find(({ lines }) => lines.length === 2)!
+  const before = userOf(101).balances.Credit_balance
+  await openApp('pagesOrder/sindex/item', { as: 3, query: { osn: order.OrderSn, state: 2 } })
+  await tap('退款', 1)
+  await sees('部分退款资金到用户余额中')
+  await tap('确定')
+  await sees('已退款')
+  expect(sent(change)).toMatchObject([
+    { Type: 10, OrderSn: order.OrderSn, Id: order.lines[1]!.GoodsId, Mobile: 'yz3' },
+  ])
+  expect(userOf(101).balances.Credit_balance).toBe(before + 89)
+  expect(view().match(/(?<!订单|已)退款(?!成功)/g)).toHaveLength(1)
+})
+
+test('the buyer’s code is taken once', async () => {
+  await openList(2, 25)
+  const order = soldBy(25, 1).find(({ OrderCode }) => OrderCode)!
+  next(askPermission, 1)
+  next(scanCode, order.OrderCode)
+  await tap('核销验证')
+  await sees('该订单核销成功，点击确定查看订单详情')
+  await tap('确定')
+  await arrives('pagesOrder/sindex/item')
+  await sees('交易完成')
+  expect(buyersView(order.OrderSn)).toMatchObject({ Status: 4 })
+  await tap('返回')
+  await gone('核销验证')
+  expect(route()).toBe('pagesOrder/sindex/index')
+})
+
+test('a share of the money is paid out once', async () => {
+  await openList(4)
+  const [order] = soldBy(3, 3)
+  const before = userOf(3).balances.Merch_balance
+  await tap(order!.lines[0]!.Title)
+  await tapTwice('确定分账')
+  await sees(`分账成功，到账${order!.Price}元`)
+  await gone('确定分账')
+  expect(userOf(3).balances.Merch_balance).toBe(before + order!.Price)
+  expect(sent('Profitsharing/OrderProfit')).toEqual([{ OrderSn: order!.OrderSn, Type: 21 }])
+})
+
+test('the shop claims its points for an order with commissions; the notice names what was credited', async () => {
+  await openList(4)
+  const order = soldBy(3, 3).find(({ lines }) => lines[0]!.Commission1)!
+  const points = order.lines[0]!.Commission1 * 2
+  next(watchVideo, 'ended')
+  await tap('领取积分')
+  await sees(`看完广告，可以获得${points}个绿色积分`)
+  await tap('确定')
+  await sees('成功领取')
+  expect(userOf(3).balances.Join_balance).toBe(points)
+  expect(calls(showNotice)[0]?.[0]).toMatchObject({
+    title: '商家绿色积分领取成功',
+    content: `成功领取${points}个绿色积分，当前绿色积分数量：${points}个`,
+    payload: { page: '/pagesMember/recharge/index?type=6' },
+  })
+})
+
+test('a remark far down the list keeps the place; words are searched when they are complete', async () => {
+  await openList(0)
+  const late = server.db.orders.filter(({ MerchId }) => MerchId === 3).reverse()[30]!
+  await sees(soldBy(3, 0)[0]!.OrderSn)
+  document.querySelector('.page:not(.covered) .paged-list > .end')!.scrollIntoView()
+  const card = (await sees(late.OrderSn)).closest<HTMLElement>('.order-card')!
+  card.scrollIntoView()
+  ;[...card.querySelectorAll('button')].find(({ textContent }) => textContent?.includes('备注'))!.click()
+  await type('请输入50字以内', '老顾客，多送一包')
+  await tap('确定')
+  await gone('订单备注')
+  expect(late.RemarkSaler).toBe('老顾客，多送一包')
+  await until(() => expect(sent(list).map(({ PageIndex }) => PageIndex)).toEqual([1, 2, 1, 2]))
+  await sees(late.OrderSn)
+
+  await type('商户名称/收件人/快递单号', '林小柚')
+  await gone(late.OrderSn)
+  expect(sent(list)).toHaveLength(4)
+  await tap('搜索')
+  await sees(soldBy(3, 0)[0]!.OrderSn)
+  await tap('已完成')
+  await until(() => expect(sent(list).at(-1)).toMatchObject({ TypeTwo: 5, Condition: '林小柚', PageIndex: 1 }))
+})
