@@ -72,7 +72,6 @@ declare module 'vue' {
     IRiMapPin2Line: typeof import('~icons/ri/map-pin2-line')['default']
     IRiMapPinLine: typeof import('~icons/ri/map-pin-line')['default']
     IRiNotification3Line: typeof import('~icons/ri/notification3-line')['default']
-    IRiPhoneLine: typeof import('~icons/ri/phone-line')['default']
     IRiPlayCircleFill: typeof import('~icons/ri/play-circle-fill')['default']
     IRiPlayCircleLine: typeof import('~icons/ri/play-circle-line')['default']
     IRiQuestionLine: typeof import('~icons/ri/question-line')['default']

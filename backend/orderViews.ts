@@ -51,7 +51,9 @@ const costOf = ({ lines }: Order) =>
 /** Money that the order brings its merchant; vouchers are settled at what the goods cost. */
 export function merchantShare(order: Order): number {
   const vouchers = order.ism === 1 || order.ism === 2
-  const earned = vouchers ? costOf(order) + fen(order.DispatchPrice) : fen(order.Price) + fen(order.DeductCredit4)
+  const earned = vouchers
+    ? costOf(order) + fen(order.DispatchPrice)
+    : fen(order.Price) + fen(order.DeductCredit4)
   return Math.max(0, yuan(earned - fen(commissionOf(order)) - fen(order.refunded)))
 }
 

@@ -2,8 +2,22 @@ import { expect, test } from 'vitest'
 import { takeLink } from '@/phone/apps'
 import { readClipboard } from '@/phone/device'
 import { playSound } from '@/phone/sound'
+import { goBack, openPage } from '@/framework/navigation'
+import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { arrives, openApp, restartApp, route, query, sees, sent, storedUnder, until } from '~test/app'
+import {
+  arrives,
+  openApp,
+  query,
+  restartApp,
+  route,
+  sees,
+  sent,
+  server,
+  storedUnder,
+  tap,
+  until,
+} from '~test/app'
 import { calls, next, noticeArrives } from '~test/phone'
 
 const home = 'pages/index/index'
@@ -28,6 +42,29 @@ test('a link of the app opens its page once; a copied invitation names the refer
   await until(() => expect(storedUnder('shareid')).toBe(777))
   await restartApp()
   expect(route()).toBe(home)
+})
+
+test('what can’t be read in the device store doesn’t stop the app, and stays there', async () => {
+  await openApp(home, { as: 101 })
+  for (const key of ['shareid', 'tuijian', 'searchList', config.UserData]) localStorage.setItem(key, '{half')
+  await restartApp('pagesCart/search/index')
+  await sees('搜索')
+  expect(localStorage.getItem(config.UserData)).toBe('{half')
+
+  localStorage.setItem(config.UserInfo, '[]')
+  await restartApp()
+  await arrives('pagesMember/index/login')
+})
+
+test.each(['', 'null', '<h1>502 Bad Gateway</h1>'])('the answer %o is told as a failure', async (answer) => {
+  await openApp('pagesMember/setting/setting', { as: 101 })
+  server.answers('UserInfo/GetMemberAddress', answer)
+  openPage('pagesMember/address/list')
+  await sees('加载失败')
+  goBack()
+  server.answers('UserInfo/UpdateUserType', answer)
+  await tap('开启隐私保护', 1)
+  await sees('服务器开小差了')
 })
 
 const notice = (title: string, session_id: string, page: string, price?: number) => ({

@@ -7,7 +7,7 @@ import { readLaunch, type Launch, type Source } from './launch'
 import { takeLink } from './phone/apps'
 import { signInChat } from './phone/chat'
 import { readClipboard, readDevice } from './phone/device'
-import { referrerId } from './rules/member'
+import { isInviteCode, referrerId } from './rules/member'
 import { config } from './utils/config'
 import { globalData } from './utils/globalData'
 import { startPush } from './utils/push'
@@ -18,7 +18,8 @@ function settleSource({ shareid, merchid }: Source) {
   const { user } = session
   const referrer = referrerId(shareid)
   // Nobody refers himself: then the one who was noted before stays.
-  globalData.shareid = referrer === user.Id ? referrerId(readStore<string | number>('shareid')) : referrer
+  const stays = shareid === undefined || referrer === user.Id
+  globalData.shareid = stays ? referrerId(readStore<string | number>('shareid')) : referrer
   writeStore('shareid', globalData.shareid)
 
   const merchant = Number(merchid)
@@ -49,7 +50,6 @@ export function startSession(launch: Launch = { path: '', query: {} }) {
 }
 
 export function launchApp(launch: Launch) {
-  globalData.scene = Number(launch.query.scene) || 0
   if (launch.query.idx !== undefined) globalData.idx = Number(launch.query.idx) === 0 ? 0 : 1
   writeStore(config.System, '1')
   void readPhone()
@@ -80,7 +80,7 @@ export async function appShown() {
 
 /** An invitation code or a download link that the user copied names who brought him. */
 function takeReferrer(copied: string) {
-  const code = /^8\d{8}$/.test(copied.trim()) ? copied : undefined
+  const code = isInviteCode(copied.trim()) ? copied : undefined
   const sid = copied.includes('pagesCell/index/down') ? readAddress(copied).query.sid : undefined
   const referrer = referrerId(code ?? sid)
   if (!referrer || referrer === session.user.Id) return

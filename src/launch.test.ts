@@ -3,6 +3,7 @@ import { readAddress } from './framework/address'
 import { readLaunch } from './launch'
 
 const payment = 'pagesMemberShop/paycode/payment'
+const storefront = 'pagesMemberShop/index/index'
 const link = (query: string) => encodeURIComponent(`https://shop.example/#/x?${query}`)
 
 test.each([
@@ -12,6 +13,8 @@ test.each([
   ['?shareid=7&sid=8', '', { shareid: '8' }],
   [`?q=${link('mid=3&shareid=4')}`, payment, { shareid: '3' }],
   [`?q=${link('sid=4')}`, '', { shareid: '4' }],
+  [`?q=${link('sid=3&shareid=4')}`, storefront, { shareid: '4' }],
+  [`?qrCode=${link('sid=3&shareid=4')}`, storefront, { shareid: '3' }],
   [`?custom_params=${encodeURIComponent('{"shareid":"9","merchid":25}')}`, '', { shareid: '9', merchid: 25 }],
   ['?shareid=7&custom_params=%7Bbroken', '', { shareid: '7' }],
   ['?shareid=%E0%A4&merchid=5', '', { shareid: '%E0%A4', merchid: '5' }],

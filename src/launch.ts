@@ -7,17 +7,19 @@ export interface Launch {
 }
 
 export interface Source {
-  /** An Id or an invitation code; absent when the launch names nobody. */
+  /** An Id or an invitation code, "0" for nobody; absent when a scanned code leaves it open. */
   shareid?: string
   merchid?: string
 }
 
 /** Each later key overrides the earlier ones. */
 export function readLaunch({ path, query }: Launch): Source {
-  let { shareid, merchid } = query
+  let { merchid } = query
+  let shareid: string | undefined = query.shareid ?? '0'
   if (query.scene) shareid = query.scene.split('_')[1] ?? query.scene
   for (const key of ['from_id', 'uid', 'movieuid', 'sid'] as const) shareid = query[key] ?? shareid
-  for (const code of [query.q, query.qrCode]) if (code) shareid = sharerOf(code, path)
+  if (query.q) shareid = sharerOf(query.q, sharerKeys[path])
+  if (query.qrCode) shareid = sharerOf(query.qrCode, path === storefront ? 'sid' : sharerKeys[path])
   if (query.custom_params) {
     const custom = readCustom(query.custom_params)
     if (custom) {
@@ -28,17 +30,17 @@ export function readLaunch({ path, query }: Launch): Source {
   return { shareid, merchid }
 }
 
+const storefront = 'pagesMemberShop/index/index'
+
 /** The key that names the sharer in the codes of a page. */
 const sharerKeys: Record<string, string> = {
   'pagesMemberShop/paycode/payment': 'mid',
   'pagesMovecode/index/index': 'shareid',
   'pages/xfshop/index': 'shareid',
-  'pagesMemberShop/index/index': 'sid',
 }
 
-function sharerOf(link: string, path: string): string | undefined {
+function sharerOf(link: string, key?: string): string | undefined {
   const { query } = readAddress(link)
-  const key = sharerKeys[path]
   return key ? query[key] : (query.shareid ?? query.sid)
 }
 

@@ -8,12 +8,18 @@ import { readAddress } from './framework/address'
 import { isTab, keepView, startStack } from './framework/stack'
 import './framework/style.css'
 import Home from './pages/index/index.vue'
+import { showToast } from './framework/toast'
 import { startPhone } from './phone/start'
 import { config } from './utils/config'
 import { postUrl } from './utils/httpClient'
 import { session } from './utils/session'
 
 document.addEventListener('resume', appShown)
+
+// A fault where nobody waited for the outcome: the page stays, and the user knows.
+addEventListener('unhandledrejection', ({ reason }) => {
+  if (reason instanceof Error && !(reason instanceof DOMException)) showToast('操作没有成功，请重试')
+})
 
 export function startApp() {
   // Most starts show the home tab: its code comes with the first file.

@@ -20,7 +20,12 @@ import { config } from '@/utils/config'
 import { resetGlobalData } from '@/utils/globalData'
 
 type Backend = ReturnType<typeof createBackend>
-type Fault = { path: string; kind: 'fails' | 'refuses' | 'waits' | 'loses'; info?: string; ms?: number }
+type Fault = {
+  path: string
+  kind: 'fails' | 'refuses' | 'answers' | 'waits' | 'loses'
+  info?: string
+  ms?: number
+}
 
 let backend: Backend
 let app: App | undefined
@@ -48,6 +53,7 @@ const answer: typeof fetch = async (input, init) => {
   const fault = faults.find((one) => one.path === path)
   if (fault) faults.splice(faults.indexOf(fault), 1)
   if (fault?.kind === 'fails') throw new TypeError('no network')
+  if (fault?.kind === 'answers') return new Response(fault.info)
   if (fault?.kind === 'refuses') return Response.json({ Result: false, Info: fault.info })
   const answer = (await backend.answer(request)) ?? new Response('{}', { status: 404 })
   if (fault?.kind === 'loses') throw new TypeError('no network')
@@ -64,6 +70,8 @@ export const server = {
   /** It is done, but the answer is lost. */
   loses: (path: string) => void faults.push({ path, kind: 'loses' }),
   refuses: (path: string, info: string) => void faults.push({ path, kind: 'refuses', info }),
+  /** This text comes back, and nothing is done. */
+  answers: (path: string, text: string) => void faults.push({ path, kind: 'answers', info: text }),
   /** It is done at once, but the answer comes late. */
   waits: (path: string, ms = 500) => void faults.push({ path, kind: 'waits', ms }),
   get db() {

@@ -49,13 +49,12 @@ export async function findRelease(): Promise<{ release: Release; newer: boolean 
   return { release, newer: Number(newest) > versionCode }
 }
 
-/** Only over a safe connection: what arrives is installed. */
-const isSafe = (url: string) =>
-  /^https:\/\//i.test(url) || new URL(url, location.href).origin === location.origin
+/** Only over a safe connection, or from the app's own server: what arrives is installed. */
+const isSafe = (url: string) => /^https:\/\//i.test(url) || url.startsWith(`${location.origin}/`)
 
 export async function downloadPackage({ ApkUrl, UpgradeType }: Release): Promise<void> {
   if (update.state === 'downloading') return
-  if (!isSafe(ApkUrl)) return showNone('下载地址不安全，已停止更新')
+  if (!isSafe(ApkUrl ?? '')) return showNone('下载地址不安全，已停止更新')
   Object.assign(update, { state: 'downloading', written: 0, expected: 0 })
   stop = new AbortController()
   const progress = (written: number, expected: number) => Object.assign(update, { written, expected })

@@ -15,6 +15,8 @@ export interface PagedList<Row, Tab = unknown> {
   problem: string
   /** Reads the first page again; the rows stay until it has arrived. */
   reload: () => Promise<void>
+  /** The same from an empty list: what is looked for has changed. */
+  restart: () => Promise<void>
   /** Reads all loaded pages again, after a change to some row: the user keeps his place. */
   reread: () => Promise<void>
   /** Looks for news: all that was loaded stays unless the first page has changed. */
@@ -89,12 +91,13 @@ export function usePagedList<Row, R extends Reply = Reply, Tab = unknown>(
     else if (state.value === 'more') await read(page + 1)
   }
 
-  watch(chosen, () => {
+  function restart() {
     rows.value = []
     page = 0
     fresh.value = true
-    void reload()
-  })
+    return reload()
+  }
+  watch(chosen, restart)
 
   return reactive({
     tab: chosen,
@@ -103,6 +106,7 @@ export function usePagedList<Row, R extends Reply = Reply, Tab = unknown>(
     fresh,
     problem,
     reload,
+    restart,
     reread,
     refresh,
     more,

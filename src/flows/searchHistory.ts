@@ -10,7 +10,8 @@ export type HistoryKey = 'searchList' | 'searchstroeList'
 const most = 10
 
 export function useSearchHistory(key: HistoryKey) {
-  const texts = ref(readStore<string[]>(key) ?? [])
+  const kept = readStore<string[]>(key)
+  const texts = ref(Array.isArray(kept) ? kept : [])
 
   /** A text that is there already keeps its place. */
   function remember(text: string) {

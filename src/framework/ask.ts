@@ -1,6 +1,7 @@
 // Questions over a page. Pages await the answer and keep no "shown" flags.
-import { defineAsyncComponent, markRaw, type Component } from 'vue'
-import { top } from './stack'
+import { markRaw, type Component } from 'vue'
+import { kept, top } from './stack'
+import { showLoading, showToast } from './toast'
 
 type Loader<C> = () => Promise<{ default: C }>
 type PropsOf<C> = C extends abstract new (...args: never) => { $props: infer P } ? P : never
@@ -17,26 +18,43 @@ const loaded = new Map<unknown, Component>()
  * Shows a component over the page until it emits `answer`. Closing the page, or the
  * component's own way out, answers nothing. Its code is fetched when it is first asked.
  */
-export function openDialog<C extends Component>(
+export async function openDialog<C extends Component>(
   load: Loader<C>,
   props: OwnProps<C>,
 ): Promise<AnswerOf<C> | undefined> {
   const page = top.value
-  if (!page) return Promise.resolve(undefined)
-  if (!loaded.has(load)) loaded.set(load, markRaw(defineAsyncComponent(load as Loader<Component>)))
+  if (!loaded.has(load) && !(await fetchDialog(load))) return undefined
+  if (!page || !kept.value.includes(page)) return undefined
   return new Promise((resolve) => {
     const key = ++lastKey
-    page.dialogs.push({
-      key,
-      component: loaded.get(load)!,
-      props,
-      answer(value) {
-        const at = page.dialogs.findIndex((dialog) => dialog.key === key)
-        if (at >= 0) page.dialogs.splice(at, 1)
-        resolve(value as AnswerOf<C>)
-      },
-    })
+    const answer = (value?: unknown) => {
+      const at = page.dialogs.findIndex((dialog) => dialog.key === key)
+      if (at >= 0) page.dialogs.splice(at, 1)
+      page.onBack.delete(giveUp)
+      resolve(value as AnswerOf<C>)
+    }
+    const giveUp = () => {
+      answer()
+      return true
+    }
+    page.onBack.add(giveUp)
+    page.dialogs.push({ key, component: loaded.get(load)!, props, answer })
   })
+}
+
+/** False, and the user is told, when its code can't be had. */
+async function fetchDialog(load: Loader<Component>): Promise<boolean> {
+  const close = showLoading()
+  try {
+    loaded.set(load, markRaw((await load()).default))
+    return true
+  } catch (error) {
+    console.error(error)
+    showToast('网络不给力，请稍后重试')
+    return false
+  } finally {
+    close()
+  }
 }
 
 const askDialog = () => import('./AskDialog.vue')

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
+import { session } from '@/utils/session'
 import { goBack, openPage } from './navigation'
 import { top } from './stack'
 import { arrives, openApp, restartApp, route, sees, tap, type, until } from '~test/app'
@@ -40,4 +42,28 @@ test('a page that is not there yet opens nothing and says so', async () => {
   openPage('pages/subNVue/reward')
   await sees('页面暂未开放')
   expect(route()).toBe('pagesMember/member/agreement')
+})
+
+test('a double tap on the back arrow goes one page back', async () => {
+  await openApp('pagesMember/setting/setting', { as: 101 })
+  await tap('会员信息')
+  await arrives('pagesMember/member/index')
+  await userEvent.dblClick(await sees('返回'))
+  await arrives('pagesMember/setting/setting')
+  await until(() => expect(address()).toBe('#/pagesMember/setting/setting'))
+  expect(route()).toBe('pagesMember/setting/setting')
+})
+
+test('after signing out neither the browser’s buttons nor an edited address open a user’s page', async () => {
+  await openApp('pagesMember/setting/setting', { as: 101 })
+  await tap('会员信息')
+  await arrives('pagesMember/member/index')
+  session.leave()
+  await until(() => expect(address()).toBe('#/pagesMember/index/login'))
+  history.forward()
+  await until(() => expect(history.state).toEqual({ place: 1 }))
+  await arrives('pagesMember/index/login')
+  location.hash = '#/pagesMember/address/list'
+  await until(() => expect(history.state).toEqual({ place: 2 }))
+  expect(route()).toBe('pagesMember/index/login')
 })

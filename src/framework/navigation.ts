@@ -43,6 +43,9 @@ export function signInFirst() {
 
 export const goBack = (pages = 1) => stack.back(pages)
 
+/** For a page's own back arrow: like the back key. */
+export const leavePage = stack.leave
+
 /** The query of a link or a scanned code; empty where there is none. */
 export const getQuery = (text: string): Query => readAddress(text).query
 

@@ -21,7 +21,7 @@ export interface Page {
   /** Run each time the page comes to the front. */
   onShow: Set<() => void>
   onPullDown: Set<() => unknown>
-  /** A handler that answers true keeps the page open. */
+  /** What a step back meets, the latest first; an answer of true ends it there. */
   onBack: Set<() => boolean>
   scroller?: HTMLElement
 }
@@ -182,11 +182,12 @@ function close(gone: Page[]) {
   for (const page of gone) for (const dialog of [...page.dialogs]) dialog.answer()
 }
 
-/** A step back closes the dialog in front first; then the page may have reasons to stay. */
-function stays(page: Page): boolean {
-  const dialog = page.dialogs.at(-1)
-  dialog?.answer()
-  return !!dialog || [...page.onBack].some((keeps) => keeps())
+/** A dialog in front closes instead, and the page may have reasons to stay. */
+const stays = (page: Page) => [...page.onBack].reverse().some((keeps) => keeps())
+
+/** The user taps the back arrow of a page. */
+export function leave() {
+  if (top.value && !stays(top.value)) back()
 }
 
 /** The user moved: the back key, the browser's buttons, an edited address. */
@@ -201,12 +202,11 @@ function onMove(event: PopStateEvent) {
   if (place !== undefined && old && place < old.place && stays(old)) {
     return moveHistory(old.place - place)
   }
-  const { path, query } = readAddress(location.hash)
-  const route = isRoute(path) && isBuilt(path) ? path : homeRoute
   if (place !== undefined) {
     showPlace(place)
     if (top.value?.place === place) return
   }
+  const { route, query } = addressed()
   const next = place ?? (old?.place ?? -1) + 1
   const page = isTab(route) ? tabPage(route) : makePage(route, query, next)
   pages.value = isTab(route) ? [page] : [...pages.value, page]
@@ -227,19 +227,26 @@ export function takeHeldBack() {
   return page
 }
 
-/** Opens the address that the app was started with; a page has the home tab under it. */
-export function startStack(allowed: (route: Route) => Route) {
-  addEventListener('popstate', onMove)
+let allowed = (route: Route) => route
+
+/** The page that the address names, or the one that the user has to pass before. */
+function addressed(): { route: Route; query: Query; barred: boolean } {
   const { path, query } = readAddress(location.hash)
   const wanted = isRoute(path) && isBuilt(path) ? path : homeRoute
   const route = allowed(wanted)
+  if (route === wanted) return { route, query, barred: false }
+  holdBack(wanted, query)
+  return { route, query: {}, barred: true }
+}
+
+/** Opens the address that the app was started with; a page has the home tab under it. */
+export function startStack(gate: (route: Route) => Route) {
+  allowed = gate
+  addEventListener('popstate', onMove)
+  const { route, query, barred } = addressed()
   const place = (history.state as { place?: number } | null)?.place
-  if (isTab(route)) {
-    pages.value = [tabPage(route)]
-    record(pages.value[0]!, 'replaceState')
-  } else if (route !== wanted) {
-    holdBack(wanted, query)
-    pages.value = [makePage(route, {}, 0)]
+  if (isTab(route) || barred) {
+    pages.value = [isTab(route) ? tabPage(route) : makePage(route, query, 0)]
     record(pages.value[0]!, 'replaceState')
   } else if (place !== undefined) {
     pages.value = [makePage(route, query, place)]

@@ -39,7 +39,8 @@ export const downloadFile = service(
     stop?.addEventListener('abort', cut)
     if (stop?.aborted) cut()
     try {
-      const answer = await fetch(url, { signal: line.signal })
+      // Picture hosts refuse requests that name another site.
+      const answer = await fetch(url, { signal: line.signal, referrerPolicy: 'no-referrer' })
       if (answer.status !== 200 || !answer.body) return undefined
       const expected = Number(answer.headers.get('Content-Length')) || 0
       const parts: BlobPart[] = []

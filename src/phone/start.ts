@@ -17,6 +17,8 @@ export interface PhoneSettings {
   ChatMiniProgramOriginalId?: string
   MeituanMiniProgramOriginalId?: string
   ElemeMiniProgramOriginalId?: string
+  AlipayMiniProgramAppId?: string
+  QQMiniProgramLink?: string
 }
 
 export const settings: PhoneSettings = {}

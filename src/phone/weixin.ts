@@ -1,4 +1,5 @@
 // Sharing, mini programs and customer service chats.
+import { readDevice, type Device } from './device'
 import { report, settings } from './start'
 import { askSheet, service, type Failure } from './standIn'
 
@@ -53,6 +54,14 @@ function programName(program: string): string {
   return names.find(([id]) => id === program)?.[1] ?? '微信小程序'
 }
 
+/** Other apps than WeChat open their programs by a link. */
+export function programLink(program: string, page: string, system: Device['system']): string | undefined {
+  if (program === 'qq') return `${settings.QQMiniProgramLink}?s=${encodeURIComponent(page)}`
+  if (program !== 'alipay') return undefined
+  const scheme = system === 'android' ? 'alipays' : 'alipay'
+  return `${scheme}://platformapi/startapp?appId=${settings.AlipayMiniProgramAppId}&page=${page}`
+}
+
 /** Settles when the app is in front again. */
 export const openMiniProgram = service(
   'openMiniProgram',
@@ -62,6 +71,7 @@ export const openMiniProgram = service(
       lines: [
         ['小程序', program],
         ['页面', path],
+        ['链接', programLink(program, path ?? '', (await readDevice()).system)],
       ],
       outcomes: [
         ['付款成功，返回', 'wxpsuccess'],

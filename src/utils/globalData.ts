@@ -13,7 +13,7 @@ export interface GlobalData {
   sidx: number
   /** Around which stores are listed: where the device is, or what the user picked on the map. */
   place: (Place & { picked: boolean }) | undefined
-  /** The launch scene. */
+  /** The number by which WeChat says how a program was opened; the app has none. */
   scene: number
   system: string
   platform: 'android' | 'ios'

@@ -62,13 +62,17 @@ async function send(path: string, data: object): Promise<unknown> {
   }
 }
 
-/** A body that is no JSON arrives as its text: its `Result` is missing, so it reads as a refusal. */
+const unreadable: Reply = { Result: false, Info: '服务器开小差了，请稍后重试' }
+
+/** A body that is empty or no JSON arrives as its text and reads as a refusal. */
 function parse(text: string): unknown {
   try {
-    return JSON.parse(text) ?? {}
+    const reply: unknown = JSON.parse(text)
+    if (reply !== null) return reply
   } catch {
-    return Object(text)
+    // told by the refusal
   }
+  return Object.assign(Object(text), unreadable)
 }
 
 const isTrue = (reply: unknown) => (reply as Reply | undefined)?.Result === true

@@ -111,10 +111,10 @@ export function notify(notice: {
 /** The switch that the mine tab and the settings page show. */
 export const push = {
   isOn: async () => (await permissionState('notices')) === 1,
-  async on() {
+  /** `look`: the user sees the system's settings in any case, else only when they forbid notices. */
+  async on({ look = false } = {}) {
     turnNotices(true)
-    if (!(await push.isOn())) await openSettings('notices')
+    if (look || !(await push.isOn())) await openSettings('notices')
   },
   off: () => turnNotices(false),
-  settings: () => openSettings('notices'),
 }

@@ -14,16 +14,25 @@ const state = reactive({
   account: { ExtensionCode: '', payList: [], payment: '', AppType: 1 } as unknown as UserData,
 })
 
+/** A field that the server leaves empty reads as that of nobody: an empty text or list. */
+function completed(user: Partial<UserInfo> = {}): UserInfo {
+  const told = Object.entries(user).filter(([, value]) => value !== null)
+  return { ...nobody, ...Object.fromEntries(told) }
+}
+
 /** Reads what an earlier run left; a token without its user counts as signed out. */
 function restore() {
   const user = readStore<UserInfo>(config.UserInfo)
   state.token = (user?.Id && readStore<string>(config.Token)) || ''
-  state.user = { ...nobody, ...(state.token ? user : {}) }
+  state.user = completed(state.token ? user : undefined)
   state.account = { ...state.account, ...readStore<UserData>(config.UserData) }
 }
 
+let patches = 0
+
 /** Changes fields of the user that the server has confirmed. */
 function patch(fields: Partial<UserInfo>) {
+  patches++
   Object.assign(state.user, fields)
   writeStore(config.UserInfo, state.user)
 }
@@ -33,10 +42,13 @@ type UserReply = Reply & { UserInfo?: UserInfo[] }
 /** Reads the user again from the server; false when that gave none. */
 async function refresh(): Promise<boolean> {
   const { token, account } = state
+  const before = patches
   const reply = await postUrl<UserReply>('UserInfo/GetAUserInfo', { ExtensionCode: account.ExtensionCode })
   const user = reply?.UserInfo?.[0]
   if (!user?.Id || state.token !== token) return false
-  state.user = { ...nobody, ...user }
+  // What was changed meanwhile is missing in this answer.
+  if (patches !== before) return refresh()
+  state.user = completed(user)
   writeStore(config.UserInfo, state.user)
   return true
 }

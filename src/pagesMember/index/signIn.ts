@@ -105,7 +105,7 @@ export function signInByWeixin(shareid: number): Promise<void> {
   return masked(async () => {
     const given = await authorise('weixin')
     if (typeof given === 'string') return showNone('微信登录授权失败')
-    const profile = await postUrl<Reply & WeixinProfile>('Login/GetAppOpenid', {
+    const profile = await ask<Reply & WeixinProfile>('Login/GetAppOpenid', {
       Code: given.code,
       AppType: 1,
     })

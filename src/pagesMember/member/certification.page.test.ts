@@ -67,7 +67,7 @@ test('without recognition the photo counts all the same; a deleted one does not'
   await gone('确定要删除吗？')
   await gone('添加图片')
   await tap('删除第1张图片')
-  await tap('确认', 1)
+  await tap('确认')
   await sees('添加图片')
 })
 

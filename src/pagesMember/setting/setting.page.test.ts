@@ -1,7 +1,7 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { installUpdate } from '@/phone/device'
 import { downloadFile } from '@/phone/files'
-import { arrives, gone, openApp, sees, sent, server, storedUnder, tap } from '~test/app'
+import { arrives, gone, openApp, sees, sent, server, storedUnder, tap, until } from '~test/app'
 import { calls, next } from '~test/phone'
 
 const openSettings = () => openApp('pagesMember/setting/setting', { as: 101 })
@@ -39,6 +39,20 @@ test('a closed account is signed out here and gone there', async () => {
   await tap('确认注销')
   await arrives('pagesMember/index/login')
   expect(server.call('UserInfo/GetAUserInfo', {}, 101)).toMatchObject({ Result: false })
+})
+
+test('nobody gets past a release that everybody needs', async () => {
+  await openSettings()
+  const release = { Result: true, VersionCode: 9999, VersionName: '9.9', UpgradeType: 2 }
+  server.answers('Public/UserInfo/GetUpdateCode', JSON.stringify(release))
+  await tap('当前版本')
+  await sees('发现新版本')
+  const moves = vi.fn()
+  addEventListener('popstate', moves)
+  history.back()
+  // There and back again.
+  await until(() => expect(moves).toHaveBeenCalledTimes(2))
+  await sees('发现新版本')
 })
 
 test('a damaged package is dropped and the download offered again', async () => {

@@ -5,7 +5,8 @@ import { refundRequest, type OrderHead } from '@/rules/order'
 import { arrives, gone, openApp, sees, sent, server, tap, tapTwice, type, until, view } from '~test/app'
 import { next } from '~test/phone'
 
-const paidOrder = () => server.db.orders.find(({ UserId, Status, refund }) => UserId === 101 && Status === 1 && !refund)!
+const paidOrder = () =>
+  server.db.orders.find(({ UserId, Status, refund }) => UserId === 101 && Status === 1 && !refund)!
 
 /** From the order's own page, where the user comes back to. */
 async function openRefund(changes: Partial<OrderHead> = {}) {

@@ -1,14 +1,13 @@
 import { expect, test } from 'vitest'
 import { openPage } from '@/framework/navigation'
-import { openLink } from '@/phone/apps'
 import { askPermission } from '@/phone/permission'
 import { scanCode } from '@/phone/scanner'
-import { arrives, gone, openApp, route, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
-import { calls, next } from '~test/phone'
+import { arrives, gone, openApp, route, sees, sent, server, tap, type, until } from '~test/app'
+import { next } from '~test/phone'
 
 /** An order of two goods that still wait to be shipped. */
-async function openShipping(as = 3) {
-  await openApp('pagesMember/setting/setting', { as })
+async function openShipping() {
+  await openApp('pagesMember/setting/setting', { as: 3 })
   const order = server.db.orders.find(({ MerchId, lines }) => MerchId === 3 && lines.length === 2)!
   Object.assign(order, { Status: 1, parcels: [] })
   openPage('pagesOrder/sendgoods/sendgoods', { ordersn: order.OrderSn })
@@ -29,11 +28,11 @@ test('the buyer fetches it or a carrier brings it: neither leaves a trace in the
   next(askPermission, 1)
   next(scanCode, 'ZTO1')
   await tap('扫描快递单号')
-  await tap('到店自提')
+  await tap('到店自提', 1)
   await gone('快递公司：')
-  await tap('到店自提')
+  await tap('到店自提', 1)
   await sees('快递公司：')
-  await tapTwice('确认发货')
+  await tap('确认发货', 1)
   await arrives('pagesMember/setting/setting')
   expect(order).toMatchObject({
     Status: 2,
@@ -41,7 +40,14 @@ test('the buyer fetches it or a carrier brings it: neither leaves a trace in the
   })
   expect(sent('ShopInfo/MerchOrderHandle')).toEqual([
     {
-      ...{ Express: 'ZTO', Address: '', GoodsIdList: '', City: '', OrderSn: order.OrderSn, ExpressSn: 'ZTO1' },
+      ...{
+        Express: 'ZTO',
+        Address: '',
+        GoodsIdList: '',
+        City: '',
+        OrderSn: order.OrderSn,
+        ExpressSn: 'ZTO1',
+      },
       ...{ Mobile: '', AliOrderSn: '', Province: '', Remark: '', Type: '2', Area: '', DispatchPrice: '' },
       ...{ CloseReason: '', IsSubPackage: 0, RealName: '', ExpressCom: '中通快递' },
     },
@@ -52,7 +58,7 @@ test('a parcel holds what was ticked, and a lost answer sends nothing more', asy
   const order = await openShipping()
   await chooseCarrier()
   await type('快递单号', 'ZTO1')
-  await tap('分包裹发货')
+  await tap('分包裹发货', 1)
   for (const { Title } of [...order.lines, order.lines[0]!]) await tap(Title)
   server.refuses('ShopInfo/MerchOrderHandle', '')
   await tap('确认发货', 1)
@@ -69,7 +75,7 @@ test('a parcel holds what was ticked, and a lost answer sends nothing more', asy
   expect(order).toMatchObject({ Status: 1, parcels: [{ lines: [1] }] })
 
   openPage('pagesOrder/sendgoods/sendgoods', { ordersn: order.OrderSn })
-  await tap('到店自提')
+  await tap('到店自提', 1)
   await tap('确认发货', 1)
   await until(() => expect(order.Status).toBe(2))
   expect(order.parcels[1]).toMatchObject({ Express: 'ZT', ExpressSn: '到店自提', lines: [0] })

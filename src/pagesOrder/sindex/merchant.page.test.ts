@@ -3,7 +3,7 @@ import { showNotice } from '@/phone/notices'
 import { askPermission } from '@/phone/permission'
 import { scanCode } from '@/phone/scanner'
 import { watchVideo } from '@/phone/video'
-import { arrives, gone, openApp, route, sees, sent, server, tap, tapTwice, type, until, view } from '~test/app'
+import { arrives, gone, openApp, sees, sent, server, tap, tapTwice, type, until, view } from '~test/app'
 import { calls, next } from '~test/phone'
 
 const list = 'BShopInfo/GetOrderCountInfo'
@@ -41,7 +41,7 @@ test('what is shipped the buyer sees on its way; taken back, it waits again', as
   await tap('快递公司：')
   await tap('中通快递')
   await type('请输入快递单号', 'ZTO7788')
-  await tapTwice('确认发货')
+  await tap('确认发货', 1)
   await arrives('pagesOrder/sindex/index')
   await sees('发货成功')
   await gone(order.OrderSn)
@@ -69,7 +69,6 @@ test('a new freight is what the buyer has to pay; an order paid meanwhile keeps 
   await type('请输入运费', '-5')
   await tap('确定')
   await sees(`¥${goods + 5}`)
-  await gone('请输入运费')
   expect(sent(handle)).toMatchObject([{ Type: 6, DispatchPrice: '5' }])
   expect(buyersView(order!.OrderSn)).toMatchObject({ Price: goods + 5, DispatchPrice: 5 })
 
@@ -78,7 +77,7 @@ test('a new freight is what the buyer has to pay; an order paid meanwhile keeps 
   await type('请输入运费', '9')
   await tap('确定')
   await gone(order!.OrderSn)
-  await sees('请输入运费')
+  await sees('修改运费')
   expect(order).toMatchObject({ Status: 1, Price: goods + 5 })
 })
 
@@ -122,10 +121,16 @@ test('the whole order is paid back once, to where the money came from', async ()
 })
 
 test('one goods of several is paid back to the wallet, and both sides read which', async () => {
-  await openList(2)
-  const order = soldBy(3, 1).find(({ lines }) => lines.length === 2)!
+  const query = { osn: '', state: 2 }
+  await openApp('pagesOrder/sindex/item', {
+    as: 3,
+    query,
+    before(db) {
+      query.osn = db.orders.find(({ lines, Status }) => lines.length === 2 && Status === 1)!.OrderSn
+    },
+  })
+  const order = server.db.orders.find(({ OrderSn }) => OrderSn === query.osn)!
   const before = userOf(101).balances.Credit_balance
-  await openApp('pagesOrder/sindex/item', { as: 3, query: { osn: order.OrderSn, state: 2 } })
   await tap('退款', 1)
   await sees('部分退款资金到用户余额中')
   await tap('确定')
@@ -138,7 +143,14 @@ test('one goods of several is paid back to the wallet, and both sides read which
 })
 
 test('the buyer’s code is taken once', async () => {
-  await openList(2, 25)
+  await openApp('pagesOrder/sindex/index', {
+    as: 25,
+    query: { state: 2 },
+    before(db) {
+      const waiting = db.orders.filter(({ MerchId, Status }) => MerchId === 25 && Status === 1)
+      for (const order of waiting) Object.assign(order, { MemberLevel: 7, OrderType: 2 })
+    },
+  })
   const order = soldBy(25, 1).find(({ OrderCode }) => OrderCode)!
   next(askPermission, 1)
   next(scanCode, order.OrderCode)
@@ -149,8 +161,12 @@ test('the buyer’s code is taken once', async () => {
   await sees('交易完成')
   expect(buyersView(order.OrderSn)).toMatchObject({ Status: 4 })
   await tap('返回')
-  await gone('核销验证')
-  expect(route()).toBe('pagesOrder/sindex/index')
+  await gone(order.OrderSn)
+  next(askPermission, 1)
+  next(scanCode, order.OrderCode)
+  await tap('核销验证')
+  await sees('该券码已经核销')
+  expect(soldBy(25, 1)).toHaveLength(1)
 })
 
 test('a share of the money is paid out once', async () => {
@@ -182,6 +198,23 @@ test('the shop claims its points for an order with commissions; the notice names
   })
 })
 
+test('the platform notes the number under which a supplier ships wholesale goods', async () => {
+  await openApp('pagesOrder/sindex/index', {
+    as: 1,
+    query: { state: 2 },
+    before(db) {
+      const order = db.orders.find(({ MerchId, Status }) => MerchId === 3 && Status === 1)!
+      order.MerchId = 1
+      db.goods.find(({ Id }) => Id === order.lines[0]!.GoodsId)!.IsAliGoods = true
+    },
+  })
+  await tap('代发订单号')
+  await type('请输入阿里订单号', 'AL20260001')
+  await tap('确定')
+  await until(() => expect(soldBy(1, 1)[0]!.AliOrderSn).toBe('AL20260001'))
+  expect(sent(handle)).toMatchObject([{ Type: 10, Remark: 'AL20260001', AliOrderSn: '' }])
+})
+
 test('a remark far down the list keeps the place; words are searched when they are complete', async () => {
   await openList(0)
   const late = server.db.orders.filter(({ MerchId }) => MerchId === 3).reverse()[30]!
@@ -192,16 +225,20 @@ test('a remark far down the list keeps the place; words are searched when they a
   ;[...card.querySelectorAll('button')].find(({ textContent }) => textContent?.includes('备注'))!.click()
   await type('请输入50字以内', '老顾客，多送一包')
   await tap('确定')
-  await gone('订单备注')
-  expect(late.RemarkSaler).toBe('老顾客，多送一包')
+  await until(() => expect(late.RemarkSaler).toBe('老顾客，多送一包'))
   await until(() => expect(sent(list).map(({ PageIndex }) => PageIndex)).toEqual([1, 2, 1, 2]))
   await sees(late.OrderSn)
 
   await type('商户名称/收件人/快递单号', '林小柚')
   await gone(late.OrderSn)
   expect(sent(list)).toHaveLength(4)
+  server.waits(list)
   await tap('搜索')
+  await sees('正在加载')
+  expect(view()).not.toContain(late.OrderSn)
   await sees(soldBy(3, 0)[0]!.OrderSn)
   await tap('已完成')
-  await until(() => expect(sent(list).at(-1)).toMatchObject({ TypeTwo: 5, Condition: '林小柚', PageIndex: 1 }))
+  await until(() =>
+    expect(sent(list).at(-1)).toMatchObject({ TypeTwo: 5, Condition: '林小柚', PageIndex: 1 }),
+  )
 })

@@ -29,8 +29,8 @@ export function useSharing(goods: SharedGoods, mayShare: boolean) {
 
   function forSharers(run: () => unknown) {
     if (mayShare) return run()
-    showNone('请先加入店长')
     openPage('pagesMember/joinshop/index', { sid: globalData.shareid || 1 })
+    showNone('请先加入店长')
   }
 
   /** Ends in a link into the platform's program, which the server makes. */
