@@ -72,13 +72,13 @@ function takeOrder(db: Db, buyer: User, head: Fields, sentLines: Fields[], ism: 
   const allowance = total(lines, (line) => line.allowance)
   if (deduction < 0 || deduction > allowance) refuse('消费金抵扣金额有变动，请重新下单')
   expectAmount('商品总计', head.GoodsPrice, order.GoodsPrice)
-  expectAmount('会员优惠', head.DiscountPrice, order.DiscountPrice)
+  expectAmount('会员优惠', head.DiscountPrice, Math.max(0, order.DiscountPrice))
   expectAmount('应付金额', head.Price, order.Price)
   for (const shop of shops) {
     const part =
       parts.find(({ MerchId }) => MerchId === number(shop.MerchId)) ?? refuse('订单中没有该店铺的商品')
     expectAmount('店铺运费', shop.DispatchPrice, part.DispatchPrice)
-    expectAmount('店铺优惠', shop.DiscountPrice, part.DiscountPrice)
+    expectAmount('店铺优惠', shop.DiscountPrice, Math.max(0, part.DiscountPrice))
     expectAmount('店铺礼券', shop.DeductPrice, ism === buyModes.vouchers ? part.GoodsPrice : 0)
   }
   return order

@@ -37,15 +37,6 @@ const agreement = (title: string) => ({
 <p><b>四、联系我们</b><br>如有疑问，请在“我的”页面联系官方客服。</p>`,
 })
 
-/** Which orders with partners are to be fetched: top-ups, cinema tickets, meals, purchases, nearby. */
-const partnerServices = [
-  'haojingke',
-  'haojingkemovie',
-  'haojingkedcorder',
-  'pingtaohuodong',
-  'haojingkenearorder',
-]
-
 /** The category of contracts and agreements. */
 const contracts = 7
 
@@ -71,9 +62,6 @@ export const content: Topic = {
         IsMyFriend: !!day?.IsMyFriend,
       }
     }),
-
-    // The partners' orders are here already.
-    ...Object.fromEntries(partnerServices.map((name) => [`Rovozoz/${name}`, () => {}])),
 
     'ArticleInfo/GetPublishInfo': (db, _user, request) => {
       const { rows, TotalPage } = page(

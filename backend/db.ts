@@ -39,6 +39,8 @@ const switches = () => ({
   daysAhead: 0,
   newRelease: false,
   splash: false,
+  /** The home tab tells the user about an offer. */
+  homeNotice: false,
   /** WeChat and Alipay payments go through the platform's mini program. */
   miniPay: false,
   /** The wholesale marketplace answers. */

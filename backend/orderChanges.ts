@@ -41,7 +41,7 @@ const operations: Record<number, (db: Db, user: User, order: Order, request: Fie
   },
   10: (db, user, order, request) => {
     mayRefund(db, user, order)
-    refundLine(db, order, number(request.Id))
+    refundLine(db, order, number(request.Id), text(request.OptionName))
   },
   11: (db, user, order) => {
     mayRefund(db, user, order)

@@ -2,8 +2,9 @@
 import { round2, timeNow, type Db } from './db'
 import { ship } from './orderChanges'
 import type { Order } from './orderRecords'
+import { askedAddress } from './orderViews'
 import { orderOf } from './payments'
-import { payBack, refundAll } from './refunds'
+import { exchange, payBack, refundAll } from './refunds'
 import { refuse, type Topic } from './topic'
 
 export const orderStaff: Topic = {
@@ -80,14 +81,15 @@ const askedRefunds = (db: Db) =>
     }))
 
 const askedAddresses = (db: Db) =>
-  db.orders.flatMap(({ OrderSn, newAddress }) =>
-    newAddress ? { id: OrderSn, about: `${OrderSn} ${Object.values(newAddress).join(' ')}` } : [],
-  )
+  db.orders.flatMap((order) => {
+    const address = askedAddress(order)
+    return address ? { id: order.OrderSn, about: `${order.OrderSn} ${Object.values(address).join(' ')}` } : []
+  })
 
 /** An exchange sends the order out again; a part of the money leaves it as it stands. */
 function approveRefund(db: Db, order: Order) {
   const refund = order.refund ?? refuse('没有退款申请')
-  if (refund.Rtype === 2) Object.assign(order, { Status: 1, RefundState: 0, parcels: [], refund: null })
+  if (refund.Rtype === 2) exchange(db, order)
   else if (refund.ApplyPrice >= round2(order.Price - order.refunded)) refundAll(db, order)
   else {
     payBack(db, order, refund.ApplyPrice)

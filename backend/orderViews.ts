@@ -57,6 +57,10 @@ export function merchantShare(order: Order): number {
   return Math.max(0, yuan(earned - fen(commissionOf(order)) - fen(order.refunded)))
 }
 
+/** Another address can be agreed to until the goods have left. */
+export const askedAddress = ({ Status, newAddress }: Order) =>
+  Status === 0 || Status === 1 ? newAddress : null
+
 /** The head of an order, for the buyer's side (reward 21) or the merchant's (22). */
 export function headOf(db: Db, order: Order, viewer: User, reward: 21 | 22) {
   // Orders with partner services earn nothing, nor does a merchant without commissions: nothing is left to claim.
@@ -85,7 +89,7 @@ export function headOf(db: Db, order: Order, viewer: User, reward: 21 | 22) {
     IsJoin: has('IsJoin'),
     IsNineStatrs: has('IsNineStatrs'),
     IsAliGoods: has('IsAliGoods'),
-    IsAddress: !!order.newAddress,
+    IsAddress: !!askedAddress(order),
     Express: parcel?.Express ?? '',
     ExpressCom: parcel?.ExpressCom ?? '',
     ExpressSn: parcel?.ExpressSn ?? '',

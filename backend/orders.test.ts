@@ -25,10 +25,12 @@ const operate = (Type: number, OrderSn: string, as = 101, more = {}) =>
 const handle = (Type: number, OrderSn: string, more = {}, as = 3) =>
   call('ShopInfo/MerchOrderHandle', { Type, OrderSn, ...more }, as)
 
+/** Each goods by its short name, with "/" and an option where it has some. */
 function order(...names: string[]) {
   const wanted = names.map((name) => {
-    const goods = goodsCalled(name)
-    return { goods, choice: optionOf(goods, '')!, OptionName: '', count: 1 }
+    const [ShortTitle = '', OptionName = ''] = name.split('/')
+    const goods = goodsCalled(ShortTitle)
+    return { goods, choice: optionOf(goods, OptionName)!, OptionName, count: 1 }
   })
   return orderGoods(backend.db, buyer(), { address, ism: 0, wanted }).order
 }
@@ -105,6 +107,38 @@ test('lines are paid back one by one, the last one with the freight', () => {
   expect(refund('明前毫茶')).toMatchObject({ Result: false })
   expect(refund('每日坚果')).toMatchObject({ Result: true })
   expect(holdings()).toEqual(before)
+})
+
+test('a line is paid back with what is left of the money; of two options the named one', async () => {
+  const before = buyer().balances.Credit_balance
+  const paid = order('免烫衬衫/白色M', '免烫衬衫/白色L', '明前毫茶')
+  const { OrderSn, Price } = paid
+  const [{ GoodsId }] = paid.lines as [{ GoodsId: number }]
+  payFromWallet(OrderSn)
+  call('ShopInfo/UpdateOrderRefundInfo', { OrderSn, ApplyPrice: Price - 50, Rtype: 0, Reason: '不想要了' })
+  await atBackstage('同意退款', OrderSn)
+  operate(10, OrderSn, 3, { Id: GoodsId, OptionName: '白色L' })
+  expect(paid.lines.map(({ refunded }) => refunded)).toEqual([false, true, false])
+  expect(buyer().balances.Credit_balance).toBe(before)
+  operate(11, OrderSn, 3)
+  expect(buyer().balances.Credit_balance).toBe(before)
+})
+
+test('exchanged goods bring their subsidy once', async () => {
+  const subsidy = () => buyer().balances.SDevote_integral
+  const before = subsidy()
+  const paid = order('明前毫茶')
+  const { OrderSn } = paid
+  Object.assign(paid.lines[0]!, { AgentId1: 101, Commission1: 5 })
+  payFromWallet(OrderSn)
+  for (let sending = 0; sending < 2; sending++) {
+    handle(2, OrderSn, carrier)
+    operate(2, OrderSn)
+    expect(subsidy()).toBe(before + 5)
+    call('ShopInfo/UpdateOrderRefundInfo', { OrderSn, ApplyPrice: 1, Rtype: 2, Reason: '破了' })
+    await atBackstage('同意退款', OrderSn)
+    expect(paid.Status).toBe(1)
+  }
 })
 
 test('who paid for a friend gets the money, the buyer his consumption funds', () => {

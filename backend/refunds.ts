@@ -95,15 +95,25 @@ export function refundAll(db: Db, order: Order) {
   Object.assign(order, { Status: -1, RefundState: 2, FinishTime: timeNow(db) })
 }
 
-/** One line's money goes to the buyer's wallet. */
-export function refundLine(db: Db, order: Order, GoodsId: number) {
+/** Other goods take the place of these: the order goes out once more. */
+export function exchange(db: Db, order: Order) {
+  if (order.Status === 3) returnCommission(db, order)
+  Object.assign(order, { Status: 1, RefundState: 0, parcels: [], refund: null, FinishTime: '' })
+}
+
+/** One line's money goes to the buyer's wallet. An option tells apart lines of the same goods. */
+export function refundLine(db: Db, order: Order, GoodsId: number, OptionName = '') {
   if (order.Status < 1) refuse('订单不能退款')
   if (order.ism === 1 || order.ism === 2) refuse('该订单由礼券支付，请整单退款')
-  const line = order.lines.find((one) => one.GoodsId === GoodsId && !one.refunded) ?? refuse('该商品已经退款')
+  const isMeant = (line: OrderLine) =>
+    line.GoodsId === GoodsId && !line.refunded && (!OptionName || line.OptionName === OptionName)
+  const line = order.lines.find(isMeant) ?? refuse('该商品已经退款')
   if (order.lines.filter(({ refunded }) => !refunded).length === 1) return refundAll(db, order)
   const goodsMoney = Math.max(0, moneyIn(order) - fen(order.DispatchPrice))
   const weights = order.lines.map(({ Price }) => fen(Price))
-  const amount = yuan(shareOut(goodsMoney, weights)[order.lines.indexOf(line)] ?? 0)
+  const share = shareOut(goodsMoney, weights)[order.lines.indexOf(line)] ?? 0
+  // A part of the money may have been paid back before.
+  const amount = yuan(Math.min(share, moneyIn(order) - fen(order.refunded)))
   book(db, buyerOf(db, order), 'Credit_balance', amount, `${line.Title}退款`)
   noteRefund(db, order, amount)
   returnGoods(db, order, line)

@@ -1,6 +1,7 @@
 // The services beside the API: object store, reading of cards, review of texts, closing an account.
 import type { Db } from './db'
 import { keepCover } from './liveGoods'
+import { offerPage } from './partners'
 import { userOfToken } from './tokens'
 import { keepUpload } from './uploads'
 
@@ -54,6 +55,7 @@ const services: Record<string, (form: FormData, db: Db, request: Request) => obj
   '/bankcard': () => ({ result: { bank_card_number: '6222021103012345678', bank_name: '工商银行' } }),
   // Large enough to see the download advance.
   '/youzhan.apk': () => new Response(new Uint8Array(3_500_000)),
+  '/offer': (_form, _db, { url }) => offerPage(new URL(url).searchParams.get('name') ?? ''),
   '/weapp/login': () => ({ code: 0, data: { sessionKey: 'local' } }),
   '/text_censor/v2/user_defined': (form) =>
     String(form.get('text')).includes(refusedWord)

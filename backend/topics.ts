@@ -10,10 +10,12 @@ import { customers } from './customers'
 import { favourites } from './favourites'
 import { goods } from './goods'
 import { goodsEditing } from './goodsEditing'
+import { home } from './home'
 import { liveGoods } from './liveGoods'
 import { orderChanges } from './orderChanges'
 import { orders } from './orders'
 import { orderStaff } from './orderStaff'
+import { partners } from './partners'
 import { payments } from './payments'
 import { people } from './people'
 import { programs } from './programs'
@@ -41,6 +43,8 @@ export const topics: Topic[] = [
   account,
   addressBook,
   favourites,
+  home,
+  partners,
   goods,
   scheme,
   wholesale,

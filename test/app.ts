@@ -50,8 +50,8 @@ const answer: typeof fetch = async (input, init) => {
   if (request.headers.get('content-type')?.includes('json')) {
     posts.push({ path, data: (await request.clone().json()) as Record<string, unknown> })
   }
-  const fault = faults.find((one) => one.path === path)
-  if (fault) faults.splice(faults.indexOf(fault), 1)
+  const fault = faults.find((one) => one.path === path || one.path === '*')
+  if (fault && fault.path !== '*') faults.splice(faults.indexOf(fault), 1)
   if (fault?.kind === 'fails') throw new TypeError('no network')
   if (fault?.kind === 'answers') return new Response(fault.info)
   if (fault?.kind === 'refuses') return Response.json({ Result: false, Info: fault.info })
@@ -70,7 +70,7 @@ export const server = {
   /** It is done, but the answer is lost. */
   loses: (path: string) => void faults.push({ path, kind: 'loses' }),
   refuses: (path: string, info: string) => void faults.push({ path, kind: 'refuses', info }),
-  /** This text comes back, and nothing is done. */
+  /** This text comes back, and nothing is done; "*" is every call from now on. */
   answers: (path: string, text: string) => void faults.push({ path, kind: 'answers', info: text }),
   /** It is done at once, but the answer comes late. */
   waits: (path: string, ms = 500) => void faults.push({ path, kind: 'waits', ms }),

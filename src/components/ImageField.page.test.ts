@@ -38,7 +38,7 @@ const contents = (urls: string[]) =>
 async function removeFirst() {
   await tap('删除第1张图片')
   await sees('确定要删除这张图片吗？')
-  await tap('确认', 1)
+  await tap('确认')
 }
 
 test('pictures keep the order in which they were chosen; one that fails says so and goes', async () => {

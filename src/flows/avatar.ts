@@ -10,12 +10,12 @@ import { uploadQiniu } from './uploadImage'
 
 const size = { width: 400, height: 400, quality: 100 }
 
-/** `why` tells the user what camera and album are needed for. */
-export function useAvatar(why: string) {
+/** `why` tells the user what camera and album are needed for, `settings` is the button to allow them later. */
+export function useAvatar(why: string, settings: string) {
   const chosen = ref('')
 
   const change = noMultipleClicks(async () => {
-    if (!(await allowed('camera', why))) return
+    if (!(await allowed('camera', why, { settings }))) return
     const [file] = await chooseFiles({ crop: size })
     if (!file) return
     chosen.value = URL.createObjectURL(file)

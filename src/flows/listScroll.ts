@@ -2,7 +2,8 @@
 import { onBeforeUnmount, ref, watch, type Ref } from 'vue'
 import type { PagedList } from './pagedList'
 
-function areaAround(element: HTMLElement): HTMLElement {
+/** The area that scrolls with an element in it. */
+export function areaAround(element: HTMLElement): HTMLElement {
   const parent = element.parentElement
   return !parent || /auto|scroll/.test(getComputedStyle(parent).overflowY)
     ? (parent ?? element)
@@ -35,7 +36,8 @@ export function useListScroll(
     (waits) => {
       watcher?.disconnect()
       if (!waits || !area || !end.value) return
-      watcher = new IntersectionObserver(([entry]) => entry?.isIntersecting && void list().more(), {
+      // The last entry holds: a fast scroll reports going and coming at once.
+      watcher = new IntersectionObserver((moves) => moves.at(-1)?.isIntersecting && void list().more(), {
         root: area,
         rootMargin: '500px',
       })

@@ -7,7 +7,7 @@
 import { reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { openPage } from '@/framework/navigation'
 import { emit, noMultipleClicks, onClose } from '@/framework/page'
-import { postUrl, showNone, type Reply } from '@/utils/httpClient'
+import { isLost, postUrl, showNone, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { cancelPayment, payHere, payInProgram } from './payByService'
 import { isWallet, wallets, type ClickPayInfo, type PayMethod, type Service, type Wallet } from './payMethods'
@@ -53,7 +53,7 @@ export function orderNumber<R extends Reply>(
   reply: R | undefined,
   field: keyof R = 'CommInfo',
 ): string | undefined {
-  if (!reply) {
+  if (isLost(reply)) {
     openPage('pagesOrder/index/index', { state: 0 })
     showNone('没有收到下单结果，请先查看订单是否已经生成，避免重复下单', 4000)
     return undefined
@@ -141,15 +141,13 @@ export function usePayment(options: PaymentOptions = {}) {
       options.payFrom?.(wallet, Pwd) ??
       postUrl(path, { UserId: session.user.Id, [orderField]: OrderSn.value, Pwd }, { loading: paying })
 
-    let lost = false
     /** Answers what went wrong; the keypad stays for another try. */
     async function check(Pwd: string): Promise<string | undefined> {
       const reply = await send(Pwd)
       if (reply?.Result) return undefined
-      // Once an answer was lost, the money may have gone all the same.
-      lost ||= !reply
-      if (lost && (await ask('正在查询支付结果')) === 'paid') return undefined
-      return reply ? reply.Info || '支付失败，请重试' : '没有收到支付结果，再试一次不会重复扣款'
+      // It may be paid all the same: the answer got lost, or somebody else was faster.
+      if ((await ask('正在查询支付结果')) === 'paid') return undefined
+      return isLost(reply) ? '没有收到支付结果，再试一次不会重复扣款' : reply.Info || '支付失败，请重试'
     }
     if (!session.user.PayPwdStatus) showNone('先设置支付密码')
     return !!(await askPassword({ title, amount: choice.due.value, check }))

@@ -17,7 +17,13 @@ export interface BankAccount {
 }
 
 /** Some servers hand the text out URL-escaped. */
-const read = <T>(text: string) => readRecord<T>(text.startsWith('%7B') ? decodeURIComponent(text) : text)
+function read<T>(text: string): T | undefined {
+  try {
+    return readRecord<T>(text) ?? readRecord<T>(decodeURIComponent(text))
+  } catch {
+    return undefined // a broken escape: as if nothing were stored
+  }
+}
 
 export const alipayAccount = () => read<AlipayAccount>(session.user.MerchAlipayBind)
 export const bankAccount = () => read<BankAccount>(session.user.MerchCash)

@@ -42,14 +42,17 @@ const permissionNote = () => import('./PermissionNote.vue')
 export async function allowed(
   kind: Kind,
   why: string,
-  { tapped = kind !== 'location' } = {},
+  {
+    tapped = kind !== 'location',
+    settings = kinds[kind].settings,
+  }: { tapped?: boolean; settings?: string } = {},
 ): Promise<boolean> {
   // iOS asks by itself when the app uses the service.
   if (globalData.isIpx) return true
   let state = await permissionState(permissionOf(kind))
   if (state !== 1) {
     if (!tapped && refusedLately(kind)) return false
-    state = state === -1 ? await changeInSettings(kind, why) : await explainAndAsk(kind, why)
+    state = state === -1 ? await changeInSettings(kind, why, settings) : await explainAndAsk(kind, why)
   }
   writeStore(kinds[kind].memo, state === 1 ? 1 : -1)
   if (state !== 1 && kind === 'location') writeStore('LOCATIONTIME', Date.now())
@@ -63,8 +66,8 @@ const refusedLately = (kind: Kind) =>
   readStore<number>(kinds[kind].memo) === -1 &&
   Date.now() - (readStore<number>('LOCATIONTIME') ?? Infinity) < patience
 
-async function changeInSettings(kind: Kind, why: string): Promise<PermissionState> {
-  const { title, settings } = kinds[kind]
+async function changeInSettings(kind: Kind, why: string, settings: string): Promise<PermissionState> {
+  const { title } = kinds[kind]
   if (!(await ask(why, { title, ok: settings }))) return -1
   await openSettings('permissions')
   return permissionState(permissionOf(kind))

@@ -64,6 +64,13 @@ const writeBack: WriteBack = {
   26: (kinds) => ({ Message: JSON.stringify(kinds) }),
 }
 
+/** Said in place of the server's reason. */
+const refusals: Partial<Record<number, string>> = {
+  13: '店长申请失败',
+  15: '秒杀带货申请失败',
+  16: '秒杀带货申请失败',
+}
+
 /** The platform's own notation for records: single quotes, so those in a value are escaped. */
 const quoted = (fields: Record<string, string>) =>
   `{${Object.entries(fields)
@@ -86,7 +93,7 @@ async function send(Type: number, Value?: unknown, AgentId?: number | string) {
     { ExtensionCode, Type, Value, AgentId },
     { loading: '正在保存' },
   )
-  if (reply && !reply.Result) showNone(reply.Info || '保存失败，请重试')
+  if (reply && !reply.Result) showNone(refusals[Type] ?? (reply.Info || '保存失败，请重试'))
   return reply?.Result ? reply : undefined
 }
 

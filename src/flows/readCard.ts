@@ -17,17 +17,22 @@ export type CardTexts = Partial<Record<string, string>>
 /** The user can type everything as well: that's better than a long wait. */
 const patience = 30_000
 
-/** Asks for the service's key at once, so that it is there with the first photo. */
-export function useCardReader() {
-  const permit = postUrl<Reply & { access_token?: string }>('ArticleInfo/GetYozBaiduToken', {
+async function askKey(): Promise<string> {
+  const reply = await postUrl<Reply & { access_token?: string }>('ArticleInfo/GetYozBaiduToken', {
     UserId: session.user.Id,
   })
+  return reply?.access_token ?? ''
+}
+
+/** Asks for the service's key at once, so that it is there with the first photo. */
+export function useCardReader() {
+  const firstKey = askKey()
 
   /** Nothing when the service can't be reached. */
   return async function readCard(card: Card, photo: Blob): Promise<CardTexts | undefined> {
     const close = showLoading('智能识别中')
     try {
-      const key = (await permit)?.access_token ?? ''
+      const key = (await firstKey) || (await askKey())
       return await send(`${cards[card].path}?${new URLSearchParams({ access_token: key })}`, {
         image: await base64(photo),
         id_card_side: cards[card].side,

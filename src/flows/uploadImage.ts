@@ -59,7 +59,7 @@ export async function uploadQiniu(file: Blob, folder: ImageFolder): Promise<stri
       : undefined
   const stored = readRecord<{ key?: string }>(answer)?.key
   if (stored) return (permit?.Bucket_Url ?? '') + stored
-  showNone(permit?.Info || '图片上传失败，请重试')
+  showNone((!permit?.Result && permit?.Info) || '图片上传失败，请重试')
 }
 
 export const confirmDelete = (question = '确定要删除这张图片吗？') => ask(question, { title: '', ok: '确认' })

@@ -46,6 +46,9 @@ export const goBack = (pages = 1) => stack.back(pages)
 /** For a page's own back arrow: like the back key. */
 export const leavePage = stack.leave
 
+/** For a page that must not begin anew after a reload: what the browser opens then in its place. */
+export const reopenAs = stack.reopenAs
+
 /** The query of a link or a scanned code; empty where there is none. */
 export const getQuery = (text: string): Query => readAddress(text).query
 

@@ -82,8 +82,8 @@ function makePage(route: Route, query: Query, place: number): Page {
   }) as Page
 }
 
-function tabPage(route: Route): Page {
-  const page = tabs.get(route) ?? makePage(route, {}, 0)
+function tabPage(route: Route, query: Query = {}): Page {
+  const page = tabs.get(route) ?? makePage(route, query, 0)
   tabs.set(route, page)
   return page
 }
@@ -94,7 +94,7 @@ export function setScroller(page: Page, scroller: HTMLElement | undefined) {
 
 // -- addresses
 
-const addressOf = (page: Page) => `#/${page.route}${writeQuery(page.query)}`
+const addressOf = (page: Pick<Page, 'route' | 'query'>) => `#/${page.route}${writeQuery(page.query)}`
 
 // -- the browser's history, one step after the other
 
@@ -107,6 +107,10 @@ function inHistory(step: () => void | Promise<void>) {
 
 const record = (page: Page, how: 'pushState' | 'replaceState') =>
   inHistory(() => history[how]({ place: page.place }, '', addressOf(page)))
+
+/** The page in front stays; a reload, or the browser's way forward, opens the given one in its place. */
+export const reopenAs = (route: Route, query: Query) =>
+  inHistory(() => history.replaceState(history.state, '', addressOf({ route, query })))
 
 function moveHistory(by: number) {
   if (!by) return
@@ -246,7 +250,7 @@ export function startStack(gate: (route: Route) => Route) {
   const { route, query, barred } = addressed()
   const place = (history.state as { place?: number } | null)?.place
   if (isTab(route) || barred) {
-    pages.value = [isTab(route) ? tabPage(route) : makePage(route, query, 0)]
+    pages.value = [isTab(route) ? tabPage(route, query) : makePage(route, query, 0)]
     record(pages.value[0]!, 'replaceState')
   } else if (place !== undefined) {
     pages.value = [makePage(route, query, place)]

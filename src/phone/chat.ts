@@ -82,14 +82,19 @@ export const sendMessage = service(
 /** `list`: conversations, the latest first; `find`: people and groups to add. */
 export type ChatLists = Pick<ChatReplies, 'list' | 'friends' | 'groups' | 'find'>
 
-export const listChats = <Kind extends keyof ChatLists>(
+export const listChats = async <Kind extends keyof ChatLists>(
   kind: Kind,
   search = '',
 ): Promise<ChatLists[Kind] | undefined> =>
-  ask<keyof ChatLists>(kind, { search }) as Promise<ChatLists[Kind] | undefined>
+  withLists((await ask<keyof ChatLists>(kind, { search })) as ChatLists[Kind] | undefined)
+
+/** An answer without its lists is none. */
+const withLists = <Answer extends object>(answer: Answer | undefined) =>
+  answer && Object.values(answer).some(Array.isArray) ? answer : undefined
 
 /** By a conversation's, a group's or a person's id; it then counts as read. */
-export const readChat = (id: string): Promise<ChatReplies['read'] | undefined> => ask('read', { chat: id })
+export const readChat = async (id: string): Promise<ChatReplies['read'] | undefined> =>
+  withLists(await ask('read', { chat: id }))
 
 export const createGroup = async (name: string, users: string[]): Promise<Chat | undefined> =>
   (await ask('createGroup', { name, users }))?.chat

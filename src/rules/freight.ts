@@ -28,8 +28,8 @@ export interface Parcel {
   worth: number
 }
 
-/** The area that names the province, else the rest of the country. */
-function areaOf(Areas: string | undefined, Province: string): FreightArea | undefined {
+/** The area that names the province, else the rest of the country; nothing without a province. */
+export function areaOf(Areas: string | undefined, Province: string): FreightArea | undefined {
   const areas = Province ? readList<FreightArea>(Areas) : []
   return (
     areas.find(({ cityName }) => cityName.includes(Province)) ??

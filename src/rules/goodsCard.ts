@@ -1,7 +1,7 @@
 // What the cards of the goods lists say.
 import type { ShopGoodsInfo } from './goodsRecords'
 import { add, cut2, percentOf, round2, subtract, times } from './money'
-import { memberPrice, ratesOf, type Viewer } from './price'
+import { memberPrice, ratesOf, soldText, type Viewer } from './price'
 
 export interface GoodsCardTexts {
   Thumb: string
@@ -66,6 +66,23 @@ function zoneGifts(goods: ShopGoodsInfo, viewer: Viewer): string[] {
   if (goods.IsAliGoods) return [supplyGift(goods, viewer)]
   const share = percentOf(subtract(goods.ProductPrice, goods.CostPrice), ratesOf(viewer).Commission2)
   return hasMargin(goods) ? [`送${cut2(share)}礼券`] : []
+}
+
+/** A card of the home feed, which rounds where the grids cut. */
+export function feedCard(goods: ShopGoodsInfo, viewer: Viewer): GoodsCardTexts {
+  const { Thumb, Title, GiveMiaoSha = 0, Sales, Total, Unit } = goods
+  const price = round2(memberPrice(goods, viewer, { addMarket: true, exceptJoin: true }))
+  const gift = goods.IsAliGoods
+    ? hasMargin(goods) && round2(memberPrice(goods, viewer, { addMarket: true }))
+    : round2(GiveMiaoSha)
+  return {
+    Thumb,
+    Title,
+    price,
+    tags: gift ? [`送${gift}礼券`] : [],
+    sold: `库存${Total}　已售${soldText(Sales)}${Unit}`,
+    mark: cornerMark(goods),
+  }
 }
 
 /** In the searches and the lists by kind: what goods from the wholesale marketplace give back. */

@@ -85,8 +85,8 @@ export function priceNote(ism: number, goods: ShopGoods): string {
 /** "已优惠¥20元", for store managers. */
 export function savingText(ism: number, goods: ShopGoods, viewer: Viewer): string {
   if (ism !== 0 || !paysMemberPrice(goods, viewer)) return ''
-  const saved = percentOf(add(goods.MarketPrice, margin(goods)), ratesOf(viewer).Commission1)
-  return `已优惠¥${round2(saved)}元`
+  const saved = round2(percentOf(add(goods.MarketPrice, margin(goods)), ratesOf(viewer).Commission1))
+  return saved ? `已优惠¥${saved}元` : ''
 }
 
 /** The merchant upgrade package gives the same points whatever it costs. */
@@ -121,8 +121,9 @@ export function giftTexts(ism: number, goods: ShopGoods, viewer: Viewer): string
 export function buyNotes(goods: ShopGoods, viewer: Viewer): string[] {
   const { ProductPrice, IsJoin, Type } = goods
   const notes: string[] = []
-  if (Type !== 5 && paysMemberPrice(goods, viewer)) {
-    notes.push(`${viewer.MemberLevel > 0 ? '立减' : '立省'}${round2(discount(goods, viewer))}元`)
+  const saved = round2(discount(goods, viewer))
+  if (saved && Type !== 5 && paysMemberPrice(goods, viewer)) {
+    notes.push(`${viewer.MemberLevel > 0 ? '立减' : '立省'}${saved}元`)
   }
   if (IsJoin && Type !== 5) notes.push(`赠送 ${points(goods, times(10, ProductPrice))} 绿色积分`)
   if (!IsJoin && Type === 5) notes.push(`赠送 ${round2(times(3, ProductPrice))} 绿色积分`)

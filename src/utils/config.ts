@@ -60,6 +60,13 @@ export const config = {
   PartnerApiKey: own.VITE_PARTNER_API_KEY || '',
   PartnerPubId: own.VITE_PARTNER_PUB_ID || '',
 
+  // Plugins of the platform's mini program, by the pages that menus name
+  TopUpPluginPage: own.VITE_TOP_UP_PLUGIN || 'plugin-private://wx0000000000000001/pages/recharge/index',
+  CityPluginPage: own.VITE_CITY_PLUGIN || 'plugin-private://wx0000000000000002/pages/city/index',
+  LifePluginPage: own.VITE_LIFE_PLUGIN || 'plugin-private://wx0000000000000003/pages/index/index',
+  LivePlayerPluginPage:
+    own.VITE_LIVE_PLUGIN || 'plugin-private://wx0000000000000005/pages/live-player-plugin',
+
   // Services beside the API
   UploadHost: service('upload', own.VITE_UPLOAD_HOST),
   MainBucket: own.VITE_MAIN_BUCKET || 'main',
@@ -71,14 +78,18 @@ export const config = {
   OcrGatewayHost: service('ocr-gateway', own.VITE_OCR_GATEWAY_HOST),
   CloseAccountUrl: service('close-account', own.VITE_CLOSE_ACCOUNT_URL),
 
+  /** Hosts of the web build: codes with a link there open in the app. */
+  PlatformWebHosts: String(own.VITE_WEB_HOSTS || location.host).split(','),
+
   /** The wholesale marketplace, where merchants order goods for their buyers. */
   MarketOfferHost: own.VITE_MARKET_OFFER_HOST || 'https://detail.1688.com',
 
   /** In place of a goods picture that can't be loaded. */
   MissingPicture: own.VITE_MISSING_PICTURE || '/static/logo.png',
 
-  /** Filing number on the sign-in page. */
+  /** Filing number of the site, and the public register that has it. */
   IcpNumber: own.VITE_ICP || '苏ICP备00000000号',
+  FilingRegister: own.VITE_FILING_REGISTER || 'https://beian.miit.gov.cn/',
   AppMarketLink: own.VITE_APP_MARKET || 'market://details?id=com.youzhan.app',
   AppStoreLink: own.VITE_APP_STORE || 'itms-apps://itunes.apple.com/app/id0000000000',
   AppMarketWebUrl: own.VITE_APP_MARKET_WEB || 'https://sj.qq.com/',

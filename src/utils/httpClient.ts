@@ -75,6 +75,9 @@ function parse(text: string): unknown {
   return Object.assign(Object(text), unreadable)
 }
 
+/** No answer, or the error page of something on the way: what was asked may have been done all the same. */
+export const isLost = (reply: Reply | undefined): reply is undefined => !reply || reply instanceof String
+
 const isTrue = (reply: unknown) => (reply as Reply | undefined)?.Result === true
 
 function setClock(reply: unknown) {

@@ -49,13 +49,22 @@ test('a buyer sees what waits for him, and goods page by page at his price', asy
   expect(sent('Public/ShopInfo/GetShopGoodsInfo')[0]).toMatchObject({ Type: 8, PageIndex: 1 })
 })
 
-test('a newcomer binds his mobile first, then names his inviter: never himself, never a late answer', async () => {
+test('a newcomer is asked for mobile, name and inviter in turn: never himself, never a late answer', async () => {
   next(authoriseNumber, 'unavailable')
   next(readClipboard, '')
-  await openApp('pages/member/index', { as: 102 })
+  await openApp('pages/member/index', {
+    as: 102,
+    before: (db) => (byId(db.users, 102)!.NickName = ''),
+  })
   await arrives('pagesMember/index/bindmob')
   expect(query()).toMatchObject({ shareid: '1' })
   await tap('返回')
+
+  await type('请输入昵称', '满满')
+  await tap('确认')
+  await sees('请绑定您的手机号')
+  expect(byId(server.db.users, 102)!.NickName).toBe('满满')
+  await tap('取消')
 
   await type('邀请人的手机号/邀请码', '800000102')
   await sees('推荐人不能为自己')
@@ -66,6 +75,9 @@ test('a newcomer binds his mobile first, then names his inviter: never himself, 
   await type('邀请人的手机号/邀请码', '800000123')
   await sees('陈店长邀请您加入他的团队')
   await new Promise((resolve) => setTimeout(resolve, 800))
+  server.refuses('UserInfo/UpdateUserType', '')
+  await tap('确定')
+  await sees('店长申请失败')
   await tap('确定')
   await sees('成为实习店长')
   expect(byId(server.db.users, 102)).toMatchObject({ IsShop: true, BAgentId: 123 })

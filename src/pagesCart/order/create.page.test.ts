@@ -2,7 +2,21 @@ import { expect, test } from 'vitest'
 import { createBackend } from '~backend/index'
 import { add, byId, type Db } from '~backend/db'
 import { promote } from '~backend/levels'
-import { arrives, gone, openApp, query, route, sees, sent, server, tap, tapTwice, type } from '~test/app'
+import {
+  arrives,
+  gone,
+  openApp,
+  query,
+  restartApp,
+  route,
+  sees,
+  sent,
+  server,
+  tap,
+  tapTwice,
+  type,
+} from '~test/app'
+import { readLink } from '@/framework/navigation'
 import type { Purchase } from '@/rules/purchase'
 import { fromCart, fromPage } from './purchases.fixture'
 
@@ -124,6 +138,44 @@ test('an order whose answer got lost is sent again only by a user who has been w
   await tap('重新下单')
   await sees('请选择支付方式')
   expect(placed()).toHaveLength(2)
+})
+
+test('nor does an error page on the way say that there is no order', async () => {
+  await openCheckout(fromPage(shelf, '明前毫茶'))
+  server.answers(submission, '<h1>504 Gateway Time-out</h1>')
+  await tap('立即支付')
+  await sees('没有收到下单结果')
+  history.back()
+  await arrives('pagesCart/order/create')
+  await tap('立即支付')
+  await tap('查看订单')
+  await arrives('pagesOrder/index/index')
+  expect(sent(submission)).toHaveLength(1)
+})
+
+test('a reload offers no second order: it leads to the first, or to where that will be', async () => {
+  const reload = () => {
+    const { route, query } = readLink(location.hash)!
+    return restartApp(route, query)
+  }
+  await openCheckout(fromPage(shelf, '明前毫茶'))
+  server.refuses(submission, '库存不足')
+  await tap('立即支付')
+  await sees('库存不足')
+  await reload()
+  await tap('立即支付')
+  await sees('确认支付 ¥134.00')
+  await reload()
+  await arrives('pagesOrder/index/item')
+  await tap('去付款')
+  await sees('确认支付 ¥134.00')
+
+  await openCheckout(fromPage(shelf, '明前毫茶'))
+  server.waits(submission, 2000)
+  await tap('立即支付')
+  await sees('正在下单中')
+  await reload()
+  await arrives('pagesOrder/index/index')
 })
 
 test('who turns back while the order is on its way still learns of it', async () => {

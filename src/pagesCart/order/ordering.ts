@@ -2,15 +2,15 @@
 import { computed, reactive, ref } from 'vue'
 import { askPayPassword } from '@/components/dialogs'
 import { ask } from '@/framework/ask'
-import { openPage } from '@/framework/navigation'
-import { latest, onBackKey, onShow } from '@/framework/page'
+import { openPage, reopenAs } from '@/framework/navigation'
+import { latest, onBackKey, onShow, usePage } from '@/framework/page'
 import { pickAddress, type MemberAddressInfo } from '@/flows/addressBook'
 import { orderNumber, usePayment } from '@/flows/payment'
 import { signOrder } from '@/flows/signOrder'
 import { firstProblem } from '@/rules/checks'
 import type { FreightRule } from '@/rules/freight'
 import type { Purchase } from '@/rules/purchase'
-import { postUrl, showNone, type Reply } from '@/utils/httpClient'
+import { isLost, postUrl, showNone, type Reply } from '@/utils/httpClient'
 import { notify } from '@/utils/push'
 import { session } from '@/utils/session'
 import { playClip } from '@/utils/voice'
@@ -91,6 +91,7 @@ export function useOrdering(purchase: Purchase, ism: number, ismorder: string) {
 
   // -- the order
 
+  const { route, query } = usePage()
   /** An order went out and no answer came: it may exist. */
   let unanswered = false
 
@@ -133,10 +134,17 @@ export function useOrdering(purchase: Purchase, ism: number, ismorder: string) {
     })
     const extras = { ism, ismorder }
     const loading = '正在下单中'
+    // A reload from now on must not offer a second order: it leads to the first.
+    reopenAs('pagesOrder/index/index', { state: '0' })
     const reply = await signOrder('ShopInfo/GetBuyOrderInfo', 'OrderInfo', record, extras, { loading })
-    unanswered = !reply
-    if (reply && !reply.Result) void load() // freight or balances may have changed
-    return orderNumber(reply)
+    unanswered = isLost(reply)
+    const OrderSn = orderNumber(reply)
+    if (OrderSn) reopenAs('pagesOrder/index/item', { osn: OrderSn })
+    else if (!unanswered) {
+      reopenAs(route, query)
+      void load() // freight or balances may have changed
+    }
+    return OrderSn
   }
 
   let told = false

@@ -51,6 +51,7 @@ test('nobody is his own inviter, whatever way he binds', async () => {
   await sees('请输入正确的手机号/邀请码')
   expect(sent('Public/UserInfo/BindingPhone')).toEqual([])
   await type('请输入推荐人邀请码/手机号', '800000104')
+  server.loses('Public/UserInfo/BindingPhone')
   await tap('确定')
   await sees('手机绑定成功')
   expect(newcomer()).toMatchObject({ Mobile: '13900000102', AgentId: 104 })

@@ -62,3 +62,12 @@ test('who has no certified name is led to the certification', async () => {
   await sees('请输入真实姓名')
   await arrives('pagesMember/member/certification')
 })
+
+test.each([
+  ['an account that arrives URL-escaped reads the same', '%7b%22BankCard%22%3a%226222%22%7d', '6222'],
+  ['a broken one counts as none', '%7b%E4%', '确认'],
+])('%s', async (_, MerchCash, shown) => {
+  const before = (db: typeof server.db) => (db.users.find(({ Id }) => Id === 101)!.MerchCash = MerchCash)
+  await openApp('pagesMember/member/payName', { as: 101, query: { n: 'bank' }, before })
+  await sees(shown)
+})

@@ -42,4 +42,6 @@ test('a cancelled order is deleted for the leader alone; a tap on the goods open
   expect(cancelled.hiddenFrom).toEqual([123])
   await tap(server.db.orders.findLast(({ UserId }) => UserId === 101)!.lines[0]!.Title)
   await arrives('pagesOrder/index/item')
+  await sees('联系商家')
+  expect(view()).not.toMatch(/取消订单|去付款/)
 })

@@ -1,9 +1,9 @@
 // What can be done with a goods besides buying it: collect, share, ask the shop.
 import { shareAt } from '@/flows/share'
 import { ask } from '@/framework/ask'
-import { openPage } from '@/framework/navigation'
+import { openPage, signInFirst } from '@/framework/navigation'
 import { noMultipleClicks } from '@/framework/page'
-import { homeRoute, signInRoute } from '@/framework/routes'
+import { homeRoute } from '@/framework/routes'
 import { visitMiniProgram } from '@/flows/miniProgram'
 import { openappkefu } from '@/flows/openappkefu'
 import type { GoodsDetail } from '@/rules/goodsRecords'
@@ -12,13 +12,10 @@ import { postUrl, showNone } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 /** True for a signed-in user; a visitor is led on. Who came by a shared card has the program beside the page. */
-export function mayAct(
-  { from }: GoodsDetail,
-  otherwise: typeof homeRoute | typeof signInRoute = signInRoute,
-) {
+export function mayAct({ from }: GoodsDetail, leadOn = signInFirst) {
   if (session.signedIn) return true
   if (from === 'friend') showNone('点击右下角前往小程序')
-  else openPage(otherwise, {}, otherwise === signInRoute ? 'relaunch' : undefined)
+  else leadOn()
   return false
 }
 
@@ -28,10 +25,11 @@ const follow = ({ Id: GoodsId }: { Id: number }, Type: 0 | 1 | 3) =>
     ...{ Type, UserId: session.user.Id, GoodsId },
     ...{ OpenId: '', Mobile: '', Price: '' },
   })
+
 export const noteShare = (goods: { Id: number }) => follow(goods, 0)
 
 export const collectGoods = noMultipleClicks(async (detail: GoodsDetail) => {
-  if (!mayAct(detail, homeRoute)) return
+  if (!mayAct(detail, () => openPage(homeRoute))) return
   const reply = await follow(detail.goods, detail.isFollow ? 3 : 1)
   if (reply?.Result) detail.isFollow = !detail.isFollow
   else showNone(reply ? reply.Info : '网络连接失败，请稍后重试')

@@ -2,7 +2,7 @@
 import { computed, reactive, ref } from 'vue'
 import { findMember } from '@/components/dialogs'
 import { ask } from '@/framework/ask'
-import { openPage } from '@/framework/navigation'
+import { openPage, signInFirst } from '@/framework/navigation'
 import { noMultipleClicks } from '@/framework/page'
 import { specKinds, type GoodsDetail } from '@/rules/goodsRecords'
 import { countLimits, findOption, goodsPurchase, holdCount, readOptions, type Option } from '@/rules/purchase'
@@ -110,7 +110,7 @@ export function useBuying(detail: GoodsDetail) {
     if (goods.Status === 0 && !user.IsAdmin) return showNone('商品已经下架，请选择其他商品')
     if (!user.Id) {
       if (detail.from === 'friend') return showNone('点击右下角前往小程序')
-      return openPage('pagesMember/index/login', {}, 'relaunch')
+      return signInFirst()
     }
     if (code !== 0 && code !== 2) return void (isBuy.value = true)
 

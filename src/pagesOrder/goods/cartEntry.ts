@@ -3,7 +3,7 @@ import { ref } from 'vue'
 import { onShow } from '@/framework/page'
 import type { GoodsDetail } from '@/rules/goodsRecords'
 import { optionJson, type Option } from '@/rules/purchase'
-import { postUrl, showNone, type Reply } from '@/utils/httpClient'
+import { isLost, postUrl, showNone, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 type CartReply = Reply & { CartInfo?: { CartInfoChild?: { GoodsId: number; Total: number }[] } }
@@ -45,7 +45,7 @@ export function useCartEntry(detail: GoodsDetail) {
       { loading: '正在加入购物车' },
     )
     // After a lost answer only the cart itself tells whether the goods got there.
-    const added = reply ? reply.Result : (await countInCart(goods.Id)) === detail.CartNum + Total
+    const added = isLost(reply) ? (await countInCart(goods.Id)) === detail.CartNum + Total : reply.Result
     if (!added) return showNone(reply?.Info)
     showNone('成功加入购物车')
     detail.CartNum += Total

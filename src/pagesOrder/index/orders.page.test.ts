@@ -146,13 +146,16 @@ test('receiving an order on its page is seen in the list behind it', async () =>
 })
 
 test('the seller is urged only after the promised time', async () => {
-  await openApp('pagesMember/setting/setting', { as: 101 })
+  await openList(2)
   const [late, early] = [mine(1)[0]!, mine(1).at(-1)!]
-  await openApp('pagesOrder/index/item', { as: 101, query: { osn: early.OrderSn } })
+  await tap(early.lines[0]!.Title)
   await tap('催发货')
   await sees('小时后进行再进行催促')
   expect(sent('ShopInfo/UrgentDeliveryInfo')).toHaveLength(0)
-  await openApp('pagesOrder/index/item', { as: 101, query: { osn: late.OrderSn } })
+  await tap('返回')
+  await arrives('pagesOrder/index/index')
+  await tap(late.lines[0]!.Title)
   await tap('催发货')
   await sees('已经向卖家发起发货请求')
+  expect(late.urged).toBe(true)
 })

@@ -1,0 +1,143 @@
+import { expect, test } from 'vitest'
+import { openLink } from '@/phone/apps'
+import { choosePlace, findPosition, openMap, type Place } from '@/phone/location'
+import { askPermission, permissionState } from '@/phone/permission'
+import { arrives, openApp, sees, sent, server, tap, type, until, view } from '~test/app'
+import { calls, next } from '~test/phone'
+
+const union = 'StoreInfo/GetMerchStoreInfo'
+const category = 'StoreInfo/GetMerchStoreListInfo'
+
+const suzhou: Place = {
+  ...{ latitude: 31.3117, longitude: 120.6268, province: '江苏省', city: '苏州市', district: '姑苏区' },
+  ...{ street: '观前街1号', address: '江苏省苏州市姑苏区观前街1号', name: '观前街' },
+}
+
+/** The user lets the app locate the phone. */
+function located(place: Place | undefined, delay = 0) {
+  next(permissionState, 1)
+  next(findPosition, place, delay)
+}
+
+const open = () => openApp('pages/category/index', { as: 101 })
+
+const swiper = () => document.querySelector<HTMLElement>('.swiper')!
+const pane = (name: string) => document.querySelector<HTMLElement>(`.pane[aria-label="${name}"]`)!
+const cards = (name: string) => [...pane(name).querySelectorAll('.store-card .name')]
+const nearestIs = (name: string) => until(() => expect(cards('商盟')[0]?.textContent).toContain(name))
+
+/** As a finger does: the browser moves the pages, the app only watches. */
+const swipeTo = (place: number) =>
+  swiper().scrollTo({ left: place * swiper().clientWidth, behavior: 'smooth' })
+
+test('stores around the phone, the nearest first, for a user in another city too', async () => {
+  located(suzhou)
+  await open()
+  await nearestIs('柚味小笼·观前街')
+  await sees('距你0km')
+  await sees('苏州市')
+  expect(sent(union)).toMatchObject([{ Lat: 31.3117, Lng: 120.6268, StoreCity: '苏州市', PageIndex: 1 }])
+  await tap('美食')
+  await until(() => expect(cards('美食')).toHaveLength(1))
+  expect(sent(category)).toMatchObject([{ MainCategoryId: 1, CategoryId: '', StoreCity: '苏州市' }])
+})
+
+test('who refuses the position sees stores all the same, and can pick a place', async () => {
+  next(permissionState, 0)
+  next(askPermission, 0)
+  next(choosePlace, suzhou)
+  await open()
+  await nearestIs('阿婆手工馄饨')
+  await tap('选择位置')
+  await sees('观前街 附近')
+  await nearestIs('柚味小笼·观前街')
+})
+
+test('a phone that takes long to find itself keeps nobody waiting', async () => {
+  located(suzhou, 3000)
+  await open()
+  await nearestIs('阿婆手工馄饨')
+  await nearestIs('柚味小笼·观前街')
+})
+
+test('a swipe away and back leaves the list as it was, deep down on its second page', async () => {
+  located(undefined)
+  await open()
+  await tap('美食')
+  await until(() => expect(cards('美食')).toHaveLength(20))
+  pane('美食').scrollTop = 2000
+  await until(() => expect(cards('美食')).toHaveLength(25))
+  const { scrollTop } = pane('美食')
+  swipeTo(2)
+  await until(() => expect(cards('果蔬生鲜').length).toBeGreaterThan(0))
+  swipeTo(1)
+  await until(() => expect(sent(category).at(-1)).toMatchObject({ MainCategoryId: 1, PageIndex: 1 }))
+  expect(cards('美食')).toHaveLength(25)
+  expect(pane('美食').scrollTop).toBe(scrollTop)
+  expect(new Set(cards('美食').map((name) => name.textContent)).size).toBe(25)
+})
+
+test('the tab comes back to the category that was tapped, not to the one swiped to', async () => {
+  located(undefined)
+  await open()
+  await tap('全部分类')
+  await tap('鲜花绿植')
+  await until(() => expect(cards('鲜花绿植')).toHaveLength(2))
+  swipeTo(15)
+  await until(() => expect(cards('旅游景点')).toHaveLength(3))
+  await tap('我的')
+  await arrives('pages/member/index')
+  await tap('本地生活')
+  await until(() => expect(swiper().scrollLeft).toBe(16 * swiper().clientWidth))
+})
+
+test('a late reply of another kind of store never mixes into the list', async () => {
+  located(undefined)
+  await open()
+  await tap('美食')
+  await sees('银丝面馆')
+  server.waits(category, 800)
+  await tap('火锅')
+  await tap('面馆')
+  await until(() => expect(cards('美食')).toHaveLength(2))
+  await new Promise((resolve) => setTimeout(resolve, 900))
+  expect(cards('美食').map((name) => name.textContent?.trim())).toEqual(['银丝面馆', '陇上牛肉面'])
+})
+
+test('another city is asked for at once; without an answer the user tries again', async () => {
+  located(undefined)
+  await open()
+  await tap('美食')
+  await sees('银丝面馆')
+  await tap('切换城市')
+  await type('输入城市名称', '北京')
+  server.fails(category)
+  await tap('北京市')
+  await tap('加载失败，点击重试')
+  await sees('柚味小笼·王府井大街')
+  expect(sent(category).at(-1)).toMatchObject({ StoreCity: '北京市' })
+})
+
+test('a store can be called and found, one without a phone number copies nothing', async () => {
+  located(undefined)
+  await open()
+  await tap('美食')
+  await until(() => expect(cards('美食')).toHaveLength(20))
+  const own = pane('美食').querySelector<HTMLElement>('.store-card')!
+  next(permissionState, 1)
+  next(openLink, undefined)
+  next(openMap, undefined)
+  own.querySelector<HTMLElement>('[aria-label="拨打电话"]')!.click()
+  await until(() => expect(calls(openLink)).toEqual([['tel:13900000025']]))
+  own.querySelector<HTMLElement>('[aria-label="导航"]')!.click()
+  expect(calls(openMap)).toMatchObject([[{ name: '阿婆手工馄饨', address: '梁溪路8号' }]])
+
+  const silent = cards('美食')
+    .find((name) => name.textContent?.includes('银丝面馆'))!
+    .closest('.store-card')!
+  ;[...silent.querySelectorAll('button')].find((one) => one.textContent?.includes('邀请入驻'))!.click()
+  await sees('这家店还没有留下电话')
+  expect(view()).not.toContain('复制成功')
+  await tap('银丝面馆')
+  await sees('商家免费申请开户入驻，店长可复制商家微信联系协助商家入驻！')
+})
