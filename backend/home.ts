@@ -18,7 +18,7 @@ const banners: Row[] = [
 ]
 
 /** With the picture under `/static/home`. */
-const menu: [icon: string, ...Row][] = [
+const menu = (db: Db): [icon: string, ...Row][] => [
   ['all', '全部分类', 'pagesAll'],
   ['stores', '常逛店铺', 'pagesShop'],
   ['fresh', '时令生鲜', 'pagesItem', '10'],
@@ -31,6 +31,9 @@ const menu: [icon: string, ...Row][] = [
   ['farm', '云上农场', '/pagesChi/index/index'],
   ['wifi', '门店WIFI', 'WifiCode'],
   ['ticket', '景点门票', 'plugin://menpiao-plugin/home'],
+  ['meals', '特惠点餐', 'plugin://mayi-ordering/all'],
+  ['city', '城市服务', 'plugin-private://wx0000000000000002/pages/city/index'],
+  ['coupon', '领券中心', 'webview', `${db.host}services/offer?name=${encodeURIComponent('领券中心')}`],
 ]
 
 const bestSellers: Row[] = [
@@ -47,7 +50,7 @@ function homeContent(db: Db) {
   const best = listed(db).toSorted((a, b) => b.Sales - a.Sales)[0]
   return {
     SlideInfo: banners.map((row) => entry(row, picture('banner', row[0]))),
-    MiniNavInfo: menu.map(([icon, ...row]) => entry(row, `/static/home/${icon}.svg`)),
+    MiniNavInfo: menu(db).map(([icon, ...row]) => entry(row, `/static/home/${icon}.png`)),
     MiniBestSellers: [
       ...(best ? [entry([best.ShortTitle, goodsPage + best.Id], picture('banner', best.ShortTitle))] : []),
       ...bestSellers.map((row) => entry(row, picture('banner', row[0]))),
@@ -63,22 +66,22 @@ function homeContent(db: Db) {
 
 const minute = 60
 
-/** What the rooms sell, by the word in its name. */
-const rooms: [word: string, live_status: number, look_num: number, minutesAhead: number][] = [
-  ['水蜜桃', 101, 3268, -40],
-  ['连衣裙', 101, 1205, -15],
-  ['面膜', 102, 0, 1500],
-  ['坚果', 103, 8611, -3000],
+/** Each sells the goods of a category. */
+const rooms: [title: string, Pcate: number, live_status: number, look_num: number, minutesAhead: number][] = [
+  ['水果鲜到', 1181, 101, 3268, -40],
+  ['连衣裙专场', 119, 101, 1205, -15],
+  ['面膜护肤', 603, 102, 0, 1500],
+  ['坚果零食', 1087, 103, 8611, -3000],
 ]
 
 function liveRooms(db: Db): { RoomInfo: LiveRoom[] } {
   const now = Math.floor(db.now() / 1000)
   return {
-    RoomInfo: rooms.map(([word, live_status, look_num, minutesAhead], place) => {
-      const sold = listed(db).filter(({ Title }) => Title.includes(word))
+    RoomInfo: rooms.map(([title, category, live_status, look_num, minutesAhead], place) => {
+      const sold = listed(db).filter(({ Pcate }) => Pcate === category)
       return {
         ...{ roomid: place + 1, live_status, look_num, start_time: now + minutesAhead * minute },
-        feeds_img: picture('store', `${word}专场`),
+        feeds_img: picture('store', title),
         goods: sold.slice(0, 2).map(({ Id, Thumb }) => ({ cover_img: Thumb, url: goodsPage + Id })),
         goodsnum: sold.length,
       }

@@ -4,7 +4,7 @@ import { number, text, type Fields } from './fields'
 import { findGoods } from './goods'
 import type { Order, Recipient } from './orderRecords'
 import { merchantShare } from './orderViews'
-import { isMerchant } from './orders'
+import { decideRefundFirst, isMerchant } from './orders'
 import { orderOf } from './payments'
 import { cancel, receive, refundAll, refundLine } from './refunds'
 import { refuse, type Topic } from './topic'
@@ -64,7 +64,7 @@ function mayRefund(db: Db, user: User, order: Order) {
 
 export function ship(db: Db, order: Order, request: Fields) {
   if (order.Status !== 1) refuse('订单状态已变化，不能发货')
-  if (order.RefundState === 1) refuse('买家已申请退款，请先处理')
+  decideRefundFirst(order)
   const [Express, ExpressCom, ExpressSn] = [
     text(request.Express),
     text(request.ExpressCom),

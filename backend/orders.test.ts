@@ -113,11 +113,10 @@ test('a line is paid back with what is left of the money; of two options the nam
   const before = buyer().balances.Credit_balance
   const paid = order('免烫衬衫/白色M', '免烫衬衫/白色L', '明前毫茶')
   const { OrderSn, Price } = paid
-  const [{ GoodsId }] = paid.lines as [{ GoodsId: number }]
   payFromWallet(OrderSn)
   call('ShopInfo/UpdateOrderRefundInfo', { OrderSn, ApplyPrice: Price - 50, Rtype: 0, Reason: '不想要了' })
   await atBackstage('同意退款', OrderSn)
-  operate(10, OrderSn, 3, { Id: GoodsId, OptionName: '白色L' })
+  operate(10, OrderSn, 3, { Id: goodsCalled('免烫衬衫').Id, OptionName: '白色L' })
   expect(paid.lines.map(({ refunded }) => refunded)).toEqual([false, true, false])
   expect(buyer().balances.Credit_balance).toBe(before)
   operate(11, OrderSn, 3)
@@ -207,7 +206,9 @@ test('a refund request is decided by the platform; a part of the money leaves th
   expect(ask(500)).toMatchObject({ Result: false })
   expect(ask(34)).toMatchObject({ Result: true })
   expect(paid).toMatchObject({ Status: 1, RefundState: 1 })
-  expect(handle(2, OrderSn, carrier)).toMatchObject({ Info: '买家已申请退款，请先处理' })
+  const told = { Result: false, Info: '买家已申请退款，请先处理' }
+  expect(call('ShopInfo/GetShopGoodsSendInfo', { OrderSn }, 3)).toMatchObject(told)
+  expect(handle(2, OrderSn, carrier)).toMatchObject(told)
   await atBackstage('同意退款', OrderSn)
   expect(paid).toMatchObject({ Status: 1, RefundState: 2, refunded: 34 })
   expect(buyer().balances.Credit_balance).toBe(before - 100)

@@ -112,6 +112,11 @@ const searched = ({ OrderSn, RealName, Mobile, parcels, lines }: Order, ShopName
   ...lines.map(({ Title }) => Title),
 ]
 
+/** Goods stay in the shop while the buyer wants his money back. */
+export function decideRefundFirst({ RefundState }: Order) {
+  if (RefundState === 1) refuse('买家已申请退款，请先处理')
+}
+
 export const isMerchant = (user: User, { MerchId }: Order) => user.IsAdmin || MerchId === user.Id
 
 export const carriers = [
@@ -213,6 +218,7 @@ export const orders: Topic = {
     'ShopInfo/GetShopGoodsSendInfo': (db, user, { OrderSn }) => {
       const order = orderOf(db, OrderSn)
       if (!isMerchant(user, order)) refuse('订单不存在')
+      decideRefundFirst(order)
       const sent = order.parcels.flatMap(({ lines }) => lines)
       const toSend = linesOf(db, order).filter((_, index) => !order.lines[index]?.refunded)
       return {

@@ -9,7 +9,8 @@ import { build, preview, runnerImport } from 'vite'
 
 const runs = 7
 const goodsPage = '[data-route="pagesOrder/goods/goods"]:not(.covered)'
-const homeTab = '[data-route="pages/index/index"]:not(.covered)'
+const category = '[data-route="pages/index/index"]:not(.covered) .pane[aria-hidden="false"]'
+const card = `${category} .goods-card`
 
 const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]
 
@@ -26,9 +27,7 @@ function measuring() {
   window.painted = (selector, since = 0) =>
     new Promise((resolve) => {
       const look = () => {
-        if (!document.querySelector(selector)?.checkVisibility({ contentVisibilityAuto: true })) {
-          return requestAnimationFrame(look)
-        }
+        if (!document.querySelector(selector)) return requestAnimationFrame(look)
         // A message sent from a frame arrives after that frame has been painted.
         const { port1, port2 } = new MessageChannel()
         port1.onmessage = () => resolve(performance.now() - since)
@@ -90,19 +89,19 @@ async function coldStart(storageState) {
     if (code.has(requestId)) bytes += encodedDataLength
   })
   await page.goto(address, { waitUntil: 'commit' })
-  const card = await page.evaluate((home) => window.painted(`${home} .goods-card`), homeTab)
+  const painted = await page.evaluate((card) => window.painted(card), card)
   const kilobytes = bytes / 1000
   await context.close()
-  return { kilobytes, card }
+  return { kilobytes, painted }
 }
 
-async function visit(page, place = 0) {
-  await page.locator(`${homeTab} .goods-card`).nth(place).tap()
+async function visit(page) {
+  await page.locator(card).first().tap()
   const opened = await page.evaluate((goods) => window.painted(`${goods} h1`, window.tapped), goodsPage)
   await page.locator(goodsPage).getByText('购物车').waitFor()
   await page.waitForTimeout(300)
   await page.locator(`${goodsPage} [aria-label="返回"]`).tap()
-  const left = await page.evaluate((home) => window.painted(`${home} .goods-card`, window.tapped), homeTab)
+  const left = await page.evaluate((card) => window.painted(card, window.tapped), card)
   await page.waitForTimeout(200)
   return { opened, left }
 }
@@ -114,33 +113,38 @@ async function heap(devtools) {
 }
 
 /** Frames a second while the list moves at the speed of a fling. */
-const scroll = () =>
+const scroll = (category) =>
   new Promise((resolve) => {
-    const area = document.querySelector('.page:not(.covered) .page-body')
-    const seconds = 3
+    const area = document.querySelector(category)
     let frames = 0
     const start = performance.now()
     const move = (now) => {
-      if (now - start > seconds * 1000) return resolve((frames / (now - start)) * 1000)
+      const time = now - start
+      if (time > 3000) return resolve((frames / time) * 1000)
       frames++
-      area.scrollTop = 2000 + (now - start) * 3
+      area.scrollTop = 2000 + time * 3
       requestAnimationFrame(move)
     }
     requestAnimationFrame(move)
   })
 
-async function longList(page) {
-  await page.getByRole('tab', { name: '百货' }).tap()
-  await page.getByRole('button', { name: '全部商品' }).tap()
-  await page.getByText('1号', { exact: false }).first().waitFor()
-  await page.evaluate(async (home) => {
-    const area = document.querySelector(`${home} .page-body`)
-    while (document.querySelectorAll(`${home} .goods-card`).length < 2000) {
+async function openCategory(page, name) {
+  await page.getByRole('tab', { name }).tap()
+  await page.locator(card).first().waitFor()
+  await page.waitForTimeout(1000)
+}
+
+async function loadLongList(page) {
+  await openCategory(page, '百货')
+  await page.locator(category).getByRole('button', { name: '全部商品' }).tap()
+  await page.evaluate(async (category) => {
+    const area = document.querySelector(category)
+    // Two in a row, each row some 280 high.
+    while (area.scrollHeight < 1000 * 270) {
       area.scrollTop = area.scrollHeight
       await new Promise((resolve) => setTimeout(resolve, 30))
     }
-    area.scrollTop = 0
-  }, homeTab)
+  }, category)
 }
 
 async function repeat(measure) {
@@ -154,7 +158,7 @@ try {
   const starts = await repeat(() => coldStart(state))
   const { page, devtools } = await openHome(state, false)
   await page.goto(address)
-  await page.locator(`${homeTab} .goods-card`).first().waitFor()
+  await openCategory(page, '女装')
   await page.waitForTimeout(2000)
 
   const before = await heap(devtools)
@@ -164,8 +168,8 @@ try {
   for (let more = 0; more < 50; more++) await visit(page)
   const later = await heap(devtools)
 
-  await longList(page)
-  const speeds = await repeat(() => page.evaluate(scroll))
+  await loadLongList(page)
+  const speeds = await repeat(() => page.evaluate(scroll, category))
 
   const rows = [
     [
@@ -173,7 +177,7 @@ try {
       median(starts.map((one) => one.kilobytes)),
       100,
     ],
-    ['first goods card painted, cold cache, ms', median(starts.map((one) => one.card)), 900],
+    ['first goods card painted, cold cache, ms', median(starts.map((one) => one.painted)), 900],
     ['tap on a card until the goods page can be read, ms', median(visits.map((one) => one.opened)), 80],
     ['back until the grid can be read, ms', median(visits.map((one) => one.left)), 60],
     ['scrolling 2,000 loaded cards, frames a second', median(speeds), 58],

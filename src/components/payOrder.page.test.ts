@@ -94,13 +94,27 @@ test('a payment given up on WeChat leaves the order due, and the next try pays i
   expectPaid(0)
 })
 
+test('a balance never pays another amount than the user has read', async () => {
+  await openHost()
+  await tap('去付款')
+  await tap('余额支付')
+  order().Price = 45
+  await tap('确认支付 ¥30.00')
+  await sees('订单金额有变动，请核对后再支付')
+  await tap('确认支付 ¥45.00')
+  await enter('123456')
+  await arrives('pagesCart/pay/paysuccess')
+  expectPaid(45)
+})
+
 test('money that went although the answer was lost is found, not paid again', async () => {
   await openHost()
   await tap('去付款')
   await tap('余额支付')
+  await tap('确认支付')
+  await sees('请输入支付密码')
   server.loses(wallet)
   server.fails(state)
-  await tap('确认支付')
   await enter('123456')
   await sees('没有收到支付结果')
   await tap('关闭', 1)
@@ -168,7 +182,7 @@ test('a page may pay from a balance and end in its own way', async () => {
   await tap('去付款')
   await tap('消费金支付')
   await tap('确认支付')
-  expect(log).toEqual(['asked'])
+  await until(() => expect(log).toEqual(['asked']))
   await tap('确认支付')
   await enter('123456')
   await gone('请选择支付方式')

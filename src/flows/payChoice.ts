@@ -52,7 +52,7 @@ export function usePayChoice(order: Ref<ClickPayInfo | undefined>, offer: Offer 
 
   /** False, and told, when a balance is too small. */
   function covers(method: PayMethod): boolean {
-    if (isWallet(method) && isShort(method)) showNone(`${wallets[method].name}不足`)
+    if (isWallet(method) && isShort(method)) showNone(wallets[method].short)
     return !isShort(method)
   }
 

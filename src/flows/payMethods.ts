@@ -19,6 +19,8 @@ export interface ClickPayInfo extends Reply {
 
 interface WalletRow {
   name: string
+  /** Told when it is too small. */
+  short: string
   held: 'Balance' | 'Frozen_balance' | 'Merchbalance'
   /** What the keypad is titled, and the mask while it pays. */
   title: string
@@ -31,6 +33,7 @@ interface WalletRow {
 export const wallets: Record<'balance' | 'fbalance' | 'merchbalance', WalletRow> = {
   balance: {
     name: '余额',
+    short: '余额不足',
     held: 'Balance',
     title: '余额支付',
     paying: '余额支付中',
@@ -39,6 +42,7 @@ export const wallets: Record<'balance' | 'fbalance' | 'merchbalance', WalletRow>
   },
   fbalance: {
     name: '消费金',
+    short: '消费金余额不足',
     held: 'Frozen_balance',
     title: '消费金支付',
     paying: '消费金支付中',
@@ -46,7 +50,8 @@ export const wallets: Record<'balance' | 'fbalance' | 'merchbalance', WalletRow>
     orderField: 'OrderId',
   },
   merchbalance: {
-    name: '会员余额',
+    name: '会员卡余额',
+    short: '会员卡余额不足',
     held: 'Merchbalance',
     title: '余额支付',
     paying: '商家余额支付中',

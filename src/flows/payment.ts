@@ -108,6 +108,7 @@ export function usePayment(options: PaymentOptions = {}) {
 
   /** Offers the methods for an order. A new one is made once: later taps ask how it stands. */
   const pay = noMultipleClicks(async (what: string | CreateOrder) => {
+    if (!navigator.onLine) return showNone('网络连接失败，请稍后重试') // so that no order counts as sent
     if (typeof what === 'string' && what !== OrderSn.value) forget()
     if (!OrderSn.value) OrderSn.value = (typeof what === 'string' ? what : await what()) ?? ''
     if (!OrderSn.value || !(await isDue('正在打开支付'))) return
@@ -125,7 +126,11 @@ export function usePayment(options: PaymentOptions = {}) {
 
   /** Pays with the chosen method. */
   const confirm = noMultipleClicks(async (askPassword: AskPassword) => {
-    if (!fresh && !(await isDue('正在查询订单'))) return
+    const shown = choice.due.value
+    // A balance pays whatever is due by then; the services show the amount themselves.
+    const mustAsk = !fresh || isWallet(choice.chosen.value)
+    if (mustAsk && !(await isDue('正在查询订单'))) return
+    if (choice.due.value !== shown) return showNone('订单金额有变动，请核对后再支付')
     const method = choice.chosen.value
     if (!choice.covers(method)) return
     if (options.before && !(await options.before(order.value!))) return

@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { session } from '@/utils/session'
+import { openDialog } from './ask'
 import { goBack, openPage } from './navigation'
 import { top } from './stack'
 import { arrives, openApp, restartApp, route, sees, tap, type, until } from '~test/app'
@@ -66,4 +67,25 @@ test('after signing out neither the browser’s buttons nor an edited address op
   location.hash = '#/pagesMember/address/list'
   await until(() => expect(history.state).toEqual({ place: 2 }))
   expect(route()).toBe('pagesMember/index/login')
+})
+
+test('the back arrow is refused by a page that has to stay, like the back key', async () => {
+  await openApp('pagesMember/setting/setting', { as: 101 })
+  const stay = () => true
+  top.value!.onBack.add(stay)
+  await tap('返回')
+  expect(route()).toBe('pagesMember/setting/setting')
+  top.value!.onBack.delete(stay)
+  await tap('返回')
+  await arrives('pages/index/index')
+})
+
+test('a question whose code can’t be fetched answers nothing and can be asked again', async () => {
+  await openApp('pagesMember/setting/setting', { as: 101 })
+  const load = vi.fn(() => import('./AskDialog.vue')).mockRejectedValueOnce(new TypeError('no network'))
+  expect(await openDialog(load, {})).toBeUndefined()
+  await sees('网络不给力')
+  const answer = openDialog(load, { title: '真的吗' })
+  await tap('确定')
+  expect(await answer).toBe(true)
 })

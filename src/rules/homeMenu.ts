@@ -76,5 +76,5 @@ const merchantRows = ({ Id, MerchType, IsJoin }: Worker): Row[] => [
 /** What store managers and merchants need daily. */
 export function roleEntries(user: Worker): MenuEntry[] {
   const rows = user.IsShop ? managerRows : user.IsBusiness ? merchantRows(user) : []
-  return rows.map(([icon, Title, Detail]) => ({ Title, Detail, Thumb: `/static/home/${icon}.svg` }))
+  return rows.map(([icon, Title, Detail]) => ({ Title, Detail, Thumb: `/static/home/${icon}.png` }))
 }

@@ -1,20 +1,12 @@
 // An offer that the platform tells everybody who opens the home tab and takes such notices.
+import type { HomeReply } from '@/flows/homeCalls'
 import { showNotice } from '@/phone/notices'
 import { session } from '@/utils/session'
-
-export interface Offer {
-  Title?: string
-  Content?: string
-  Thumb?: string
-  /** How its page opens. */
-  Session_id?: string
-  Page?: string
-}
 
 /** The kind of notices that it belongs to, among those that the user takes. */
 const offers = /5/
 
-export function tellOffer({ Title, Content, Thumb, Session_id = '', Page = '' }: Offer = {}) {
+export function tellOffer({ Title, Content, Thumb, Session_id = '', Page = '' }: HomeReply['TuiSong'] = {}) {
   if (!Title || !offers.test(session.user.Message)) return
   showNotice({
     title: Title,

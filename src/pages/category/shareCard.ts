@@ -6,7 +6,7 @@ import { categories } from './categories'
 type Sharer = Pick<UserInfo, 'Id' | 'IsShop' | 'NickName' | 'RealName'>
 
 export function shareCard(place: number, user: Sharer): SharedPage {
-  const home: SharedPage = { route: 'pages/index/index', query: { idx: place, shareid: user.Id }, title: '' }
+  const home: SharedPage = { route: 'pages/index/index', query: { idx: place }, title: '' }
   if (place === 0) {
     const title = user.NickName || `${user.RealName}邀请您加入店长,加入店长成长计划创业！`
     return user.IsShop

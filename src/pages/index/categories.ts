@@ -32,5 +32,5 @@ const names: [Id: number, TypeName: string][] = [
 export const categoryList = names.map(([Id, TypeName]) => ({
   Id,
   TypeName,
-  Thumb: Id > 0 ? `/static/category/${Id}.svg` : '',
+  Thumb: Id > 0 ? `/static/category/${Id}.png` : '',
 }))

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import type { Db } from '~backend/db'
 import { newGoods } from '~backend/goodsRecords'
 import { arrives, gone, openApp, query, route, sees, sent, server, tap, type, until } from '~test/app'
@@ -81,8 +82,9 @@ test('after a refusal or a lost connection the cart shows what the server holds'
 
 test('the emptied cart invites to go on', async () => {
   await openCart()
-  await tap('删除')
+  await userEvent.dblClick(await sees('删除'))
   await gone('试验杯')
+  await sees('试验伞')
   await tap('清空')
   await tap('确定')
   await sees('购物车竟然是空的')

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { watchVideo } from '@/phone/video'
 import { createOrder, settle } from '~backend/db'
 import type { OrderKind } from '~backend/orderRecords'
-import { gone, openApp, sees, sent, server, tap } from '~test/app'
+import { gone, openApp, sees, sent, server, tap, until, view } from '~test/app'
 import { next } from '~test/phone'
 
 /** Opens the page of an order of 29.9 yuan that has just been paid by WeChat. */
@@ -42,6 +42,23 @@ test('a video that was left early earns nothing', async () => {
   await sees('中途退出，无法完成任务！')
   expect(sent('ShopInfo/MiniOrderInfo')).toHaveLength(0)
   expect(points()).toBe(before)
+})
+
+test('a payment of which the server hears late is not told as missing', async () => {
+  let pay = () => {}
+  await openApp('pagesCart/pay/paysuccess', {
+    as: 101,
+    query: { oid: 'ME1' },
+    before: (db) => {
+      const buyer = db.users.find(({ Id }) => Id === 101)!
+      const order = createOrder(db, buyer, 'catering', { OrderSn: 'ME1', Price: 29.9 })
+      pay = () => settle(db, order, buyer, 21)
+    },
+  })
+  await until(() => expect(sent('UserInfo/GetMemberBuySuccess')).toHaveLength(1))
+  expect(view()).not.toContain('尚未支付')
+  pay()
+  await sees('¥29.9')
 })
 
 test('a paid order shows when, how and what was paid; only some kinds offer a reward', async () => {

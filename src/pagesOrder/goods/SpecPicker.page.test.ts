@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { newGoods, type Goods } from '~backend/goodsRecords'
 import { optionTexts } from '~backend/goodsOptions'
 import { arrives, gone, openApp, query, route, sees, sent, server, tap, type, until, view } from '~test/app'
@@ -47,6 +48,15 @@ test('a typed count is corrected before anything is bought; the checkout gets wh
   expect(query()).toMatchObject({ ism: '0' })
   expect(purchase()).toMatchObject({ IdList: String(Id), BuyNumList: '5', OptionIdList: '蓝M' })
   expect(purchase().shopList[0]!.cartList[0]).toMatchObject({ Total: 5, NewProductPrice: 59 })
+})
+
+test('a double tap opens the picker and buys nothing', async () => {
+  await openGoods({})
+  await userEvent.dblClick(await sees('立即购买'))
+  expect(route()).toBe('pagesOrder/goods/goods')
+  await tap('增加')
+  await tap('加入购物车')
+  await sees('成功加入购物车')
 })
 
 test('neither a sold-out option nor a missing combination can be bought', async () => {

@@ -135,9 +135,8 @@ test('one goods of several is paid back to the wallet, and both sides read which
   await sees('部分退款资金到用户余额中')
   await tap('确定')
   await sees('已退款')
-  expect(sent(change)).toMatchObject([
-    { Type: 10, OrderSn: order.OrderSn, Id: order.lines[1]!.GoodsId, Mobile: 'yz3' },
-  ])
+  const { GoodsId, OptionName } = order.lines[1]!
+  expect(sent(change)).toEqual([{ Type: 10, OrderSn: order.OrderSn, Id: GoodsId, OptionName, Mobile: 'yz3' }])
   expect(userOf(101).balances.Credit_balance).toBe(before + 89)
   expect(view().match(/(?<!订单|已)退款(?!成功)/g)).toHaveLength(1)
 })

@@ -1,0 +1,123 @@
+import { expect, test } from 'vitest'
+import { shareTo } from '@/phone/weixin'
+import { arrives, gone, openApp, query, route, sees, sent, server, tap, until, view } from '~test/app'
+import { calls, next } from '~test/phone'
+
+const dress = 1001
+const packageGoods = 1058
+const open = (id: number, as?: number, more = {}) =>
+  openApp('pagesOrder/goods/goods', { as, query: { id, ...more } })
+
+test('a goods can be read before its answer; the page before it stays as it was', async () => {
+  await open(dress, 123)
+  await sees('相关推荐')
+  server.waits('ShopInfo/GetShopGoodsDetails', 1500)
+  await tap('方领泡泡袖棉麻衬衫 通勤百搭')
+  await sees('方领泡泡袖棉麻衬衫 通勤百搭')
+  // What a store manager pays, not what the card's goods costs.
+  await sees('72')
+  expect(view()).not.toContain('立即购买')
+  await sees('立即购买')
+  await tap('返回')
+  await sees('法式碎花雪纺连衣裙 收腰显瘦中长款')
+  expect(sent('ShopInfo/GetShopGoodsDetails')).toHaveLength(2)
+})
+
+test('a lost connection and a missing goods end in words and a way on', async () => {
+  await openApp('pagesOrder/goods/goods', {
+    as: 101,
+    query: { id: dress },
+    before: () => server.fails('ShopInfo/GetShopGoodsDetails'),
+  })
+  await sees('网络不给力，商品没有加载出来')
+  await tap('重新加载')
+  await sees('立即购买')
+  await open(99999, 101)
+  await sees('商品不存在或已删除')
+})
+
+test('a visitor with a scanned link sees plain prices and is led to what needs an account', async () => {
+  const q = `https://m3.example.com/#/pagesOrder/goods/goods?id=${dress}&ism=0&shareid=123`
+  await openApp('pagesOrder/goods/goods', { query: { q } })
+  await sees('立即购买')
+  expect(sent('Public/ShopInfo/GetShareShopGoodsDetails')).toEqual([{ ShareId: 123, Id: dress }])
+  await tap('立即开店')
+  await arrives('pagesMember/index/login')
+
+  await open(dress, undefined, { from: 'friend' })
+  await tap('收藏')
+  await sees('点击右下角前往小程序')
+  expect(route()).toBe('pagesOrder/goods/goods')
+})
+
+test('collecting is sent once a tap and shows what the server did', async () => {
+  await open(dress, 101)
+  server.refuses('UserInfo/FollowArticleGoodsInfo', '收藏已满')
+  await tap('收藏')
+  await sees('收藏已满')
+  await tap('收藏')
+  await sees('已收藏')
+  expect(server.db.favourites).toContainEqual(
+    expect.objectContaining({ UserId: 101, Id: dress, kind: 'goods' }),
+  )
+  await tap('已收藏')
+  await gone('已收藏')
+  expect(sent('UserInfo/FollowArticleGoodsInfo').map(({ Type }) => Type)).toEqual([1, 1, 3])
+})
+
+test('a share is noted when it went out; packages are shared by members of the scheme', async () => {
+  await open(dress, 101)
+  next(shareTo, false)
+  await tap('分享')
+  next(shareTo, true)
+  await tap('分享')
+  await sees('分享成功')
+  expect(sent('UserInfo/FollowArticleGoodsInfo')).toHaveLength(1)
+  const [, card] = calls(shareTo)[0]!
+  expect(card).toMatchObject({ kind: 'card', path: expect.stringContaining('shareid=101') })
+
+  await open(packageGoods, 101)
+  await tap('分享加盟')
+  await sees(/您还未成为消费商/)
+  expect(calls(shareTo)).toHaveLength(2)
+})
+
+test('who came through a share is noted, one’s own is not', async () => {
+  await open(dress, 101, { shareid: 123 })
+  await until(() =>
+    expect(sent('ArticleInfo/UpMoviesInfo')).toMatchObject([{ ShareId: 123, Type: 6, Id: dress }]),
+  )
+  await open(dress, 123, { shareid: 123 })
+  await sees('立即购买')
+  expect(sent('ArticleInfo/UpMoviesInfo')).toEqual([])
+})
+
+test('only the merchant and administrators find the tools for the goods', async () => {
+  await open(dress, 101)
+  await tap('立即购买')
+  await sees('数量')
+  expect(view()).not.toContain('删除商品')
+
+  await open(dress, 3)
+  await tap('立即购买')
+  server.refuses('BShopInfo/OperationGoodsListInfo', '商品正在参加活动')
+  await tap('删除商品')
+  await sees('商品正在参加活动')
+  await tap('删除商品')
+  await sees('删除成功')
+  expect(server.db.goods.find(({ Id }) => Id === dress)?.Status).toBe(4)
+  await tap('修改商品')
+  expect(query()).toMatchObject({ id: String(dress) })
+})
+
+test('another region is saved and changes the freight', async () => {
+  await open(1026, 101)
+  await sees('快递费：6元')
+  await tap('配送')
+  await tap('新疆维吾尔自治区')
+  await tap('乌鲁木齐市')
+  await tap('天山区')
+  await tap('确定')
+  await sees('快递费：20元')
+  expect(server.db.users.find(({ Id }) => Id === 101)?.Province).toBe('新疆维吾尔自治区')
+})
