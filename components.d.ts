@@ -24,6 +24,7 @@ declare module 'vue' {
     GoodsCard: typeof import('./src/components/GoodsCard.vue')['default']
     GoodsShelves: typeof import('./src/components/GoodsShelves.vue')['default']
     GoodsThumb: typeof import('./src/components/GoodsThumb.vue')['default']
+    HotPictures: typeof import('./src/components/home/HotPictures.vue')['default']
     IconPages: typeof import('./src/components/IconPages.vue')['default']
     ImageField: typeof import('./src/components/ImageField.vue')['default']
     IndexPage: typeof import('./src/components/indexPage.vue')['default']

@@ -89,7 +89,9 @@ function addressIn(head: Fields) {
   const [Province, City, Area] = [text(head.Province), text(head.City), text(head.Area)]
   if (!RealName || !Mobile) refuse('请先确定选择收货地址')
   if (!Province || !City || !Area) refuse('地址不完整，请重新选择')
-  return { RealName, Mobile, Province, City, Area, Street: text(head.Street), Address: text(head.Address) }
+  // Orders show no street of their own: it stands in the address.
+  const Address = text(head.Street) + text(head.Address)
+  return { RealName, Mobile, Province, City, Area, Address }
 }
 
 /** Takes what vouchers and consumption funds pay at once; an order with nothing left to pay is settled. */

@@ -175,7 +175,6 @@ export function createOrder(
     Province: '',
     City: '',
     Area: '',
-    Street: '',
     Address: '',
     Remark: '',
     RemarkSaler: '',

@@ -9,7 +9,7 @@ import type { User } from './userRecords'
 type PricedLine = Wanted & LineSums
 
 interface Purchase {
-  address: Pick<Order, 'RealName' | 'Mobile' | 'Province' | 'City' | 'Area' | 'Street' | 'Address'>
+  address: Pick<Order, 'RealName' | 'Mobile' | 'Province' | 'City' | 'Area' | 'Address'>
   ism: number
   wanted: Wanted[]
   /** Fen that consumption funds pay. */

@@ -117,7 +117,6 @@ export interface Order {
   Province: string
   City: string
   Area: string
-  Street: string
   Address: string
   Remark: string
   RemarkSaler: string

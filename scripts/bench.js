@@ -22,20 +22,24 @@ const { findBrowser } = (await runnerImport('./scripts/browser.ts')).module
 const { executablePath, args } = await findBrowser()
 const browser = await chromium.launch({ executablePath, args: [...args, '--no-sandbox'] })
 
-/** Runs in the page: `painted(selector, since)` is the time until an element of it has been painted. */
+/** Runs in the page: both tell when an element of the selector has been painted. */
 function measuring() {
-  window.painted = (selector, since = 0) =>
+  window.painted = (selector) =>
     new Promise((resolve) => {
       const look = () => {
         if (!document.querySelector(selector)) return requestAnimationFrame(look)
         // A message sent from a frame arrives after that frame has been painted.
         const { port1, port2 } = new MessageChannel()
-        port1.onmessage = () => resolve(performance.now() - since)
+        port1.onmessage = () => resolve(performance.now())
         port2.postMessage(0)
       }
       requestAnimationFrame(look)
     })
-  addEventListener('click', ({ timeStamp }) => (window.tapped = timeStamp), true)
+  window.paintedAfterTap = (selector) =>
+    new Promise((resolve) => {
+      const tapped = ({ timeStamp }) => resolve(window.painted(selector).then((time) => time - timeStamp))
+      addEventListener('click', tapped, { once: true, capture: true })
+    })
 }
 
 async function post(path, data, Token = '') {
@@ -95,13 +99,18 @@ async function coldStart(storageState) {
   return { kilobytes, painted }
 }
 
+/** Milliseconds from a tap on one element until another can be seen. */
+async function tap(page, element, wanted) {
+  const time = page.evaluate((selector) => window.paintedAfterTap(selector), wanted)
+  await page.locator(element).first().tap()
+  return time
+}
+
 async function visit(page) {
-  await page.locator(card).first().tap()
-  const opened = await page.evaluate((goods) => window.painted(`${goods} h1`, window.tapped), goodsPage)
+  const opened = await tap(page, card, `${goodsPage} h1`)
   await page.locator(goodsPage).getByText('购物车').waitFor()
   await page.waitForTimeout(300)
-  await page.locator(`${goodsPage} [aria-label="返回"]`).tap()
-  const left = await page.evaluate((card) => window.painted(card, window.tapped), card)
+  const left = await tap(page, `${goodsPage} [aria-label="返回"]`, card)
   await page.waitForTimeout(200)
   return { opened, left }
 }
@@ -159,7 +168,9 @@ try {
   const { page, devtools } = await openHome(state, false)
   await page.goto(address)
   await openCategory(page, '女装')
-  await page.waitForTimeout(2000)
+  // The first visit brings the code of the pages that may follow.
+  await visit(page)
+  await page.waitForTimeout(3000)
 
   const before = await heap(devtools)
   const visits = await repeat(() => visit(page))

@@ -30,7 +30,7 @@ const askGoods = (PageIndex: number) =>
 
 let early: { content?: ReturnType<typeof askContent>; goods?: ReturnType<typeof askGoods> } = {}
 
-export const askHomeAhead = () => void (early = { content: askContent(), goods: askGoods(1) })
+export const askHomeAhead = () => void (early = { goods: askGoods(1), content: askContent() })
 
 export function homeContent() {
   const { content } = early

@@ -1,23 +1,28 @@
 // Keyboard and screen reader follow what comes up, and are back where they were when it has closed.
-import { nextTick, watch, type Ref } from 'vue'
+import { watch, type Ref } from 'vue'
 
 /** Back in one of these, the phone would bring its keyboard up again. */
 const fields = 'input, textarea, select'
 
+/** What came up is painted first: to focus costs a layout. */
+const delay = 100
+
 export function useFocus(area: Ref<HTMLElement | undefined>, inFront: () => boolean) {
   let last: HTMLElement | undefined
-  const active = () => {
-    const element = document.activeElement as HTMLElement | null
-    return element && area.value?.contains(element) ? element : undefined
+
+  function take() {
+    // Whoever has it by now keeps it.
+    if (!inFront() || document.activeElement !== document.body) return
+    const target = last?.isConnected && !last.matches(fields) ? last : area.value
+    target?.focus({ preventScroll: true })
   }
+
   watch(
     inFront,
-    async (shown) => {
-      if (!shown) return void (last = active())
-      await nextTick()
-      if (active()) return
-      const target = last?.isConnected && !last.matches(fields) ? last : area.value
-      target?.focus({ preventScroll: true })
+    (shown) => {
+      const active = document.activeElement
+      if (shown) setTimeout(take, delay)
+      else last = active instanceof HTMLElement && area.value?.contains(active) ? active : undefined
     },
     { immediate: true },
   )

@@ -2,12 +2,13 @@
 import { computed, reactive, ref } from 'vue'
 import { findMember } from '@/components/dialogs'
 import { ask } from '@/framework/ask'
-import { openPage, signInFirst } from '@/framework/navigation'
+import { openPage } from '@/framework/navigation'
 import { noMultipleClicks } from '@/framework/page'
 import { specKinds, type GoodsDetail } from '@/rules/goodsRecords'
 import { countLimits, findOption, goodsPurchase, holdCount, readOptions, type Option } from '@/rules/purchase'
 import { postUrl, showNone, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
+import { mayAct } from './actions'
 import { agreements, type Agreement } from './agreements'
 import { useCartEntry } from './cartEntry'
 
@@ -108,10 +109,7 @@ export function useBuying(detail: GoodsDetail) {
       return join && openPage('pagesNewShop/vipshop/vipshop', { type: 2 })
     }
     if (goods.Status === 0 && !user.IsAdmin) return showNone('商品已经下架，请选择其他商品')
-    if (!user.Id) {
-      if (detail.from === 'friend') return showNone('点击右下角前往小程序')
-      return signInFirst()
-    }
+    if (!mayAct(detail)) return
     if (code !== 0 && code !== 2) return void (isBuy.value = true)
 
     if (!option.value?.Stock) return showNone(limits.value.tooMany)
