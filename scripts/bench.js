@@ -101,17 +101,19 @@ async function coldStart(storageState) {
 
 /** Milliseconds from a tap on one element until another can be seen. */
 async function tap(page, element, wanted) {
+  const { x, y, width, height } = await page.locator(element).first().boundingBox()
   const time = page.evaluate((selector) => window.paintedAfterTap(selector), wanted)
-  await page.locator(element).first().tap()
+  // A locator's own tap examines the page first, which would count.
+  await page.touchscreen.tap(x + width / 2, y + height / 2)
   return time
 }
 
 async function visit(page) {
   const opened = await tap(page, card, `${goodsPage} h1`)
   await page.locator(goodsPage).getByText('购物车').waitFor()
-  await page.waitForTimeout(300)
+  await page.waitForTimeout(700)
   const left = await tap(page, `${goodsPage} [aria-label="返回"]`, card)
-  await page.waitForTimeout(200)
+  await page.waitForTimeout(300)
   return { opened, left }
 }
 

@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest'
+import { goBack, openPage } from '@/framework/navigation'
+import { arrives, openApp, restartApp, route, sees, sent, until } from '~test/app'
+
+const home = 'pages/index/index'
+const check = 'Public/UserInfo/GetUpdateCode'
+
+test('who is up to date sees the advertisement, unless he has gone on', async () => {
+  await openApp(home, { as: 101, before: (db) => (db.splash = true) })
+  await arrives('pagesMember/adbanner/adbanner')
+  expect(sent(check)[0]).toEqual({ Type: 2, UserId: 101, Versioncode: 1131 })
+
+  await restartApp()
+  const { length } = sent(check)
+  openPage('pagesMember/setting/setting')
+  await until(() => expect(sent(check)).toHaveLength(length + 1))
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  expect(route()).toBe('pagesMember/setting/setting')
+  goBack()
+  await arrives(home)
+})
+
+test('a newer release is offered instead', async () => {
+  await openApp(home, { as: 101, before: (db) => Object.assign(db, { newRelease: true, splash: true }) })
+  await sees('发现新版本')
+  expect(route()).toBe(home)
+})
