@@ -27,11 +27,9 @@ function measuring() {
   window.painted = (selector) =>
     new Promise((resolve) => {
       const look = () => {
-        if (!document.querySelector(selector)) return requestAnimationFrame(look)
-        // A message sent from a frame arrives after that frame has been painted.
-        const { port1, port2 } = new MessageChannel()
-        port1.onmessage = () => resolve(performance.now())
-        port2.postMessage(0)
+        // What a frame puts off runs when that frame has been painted.
+        if (document.querySelector(selector)) setTimeout(() => resolve(performance.now()))
+        else requestAnimationFrame(look)
       }
       requestAnimationFrame(look)
     })
@@ -184,14 +182,14 @@ try {
   await loadLongList(page)
   const speeds = await repeat(() => page.evaluate(scroll, category))
 
-  const rows = [
+  console.log(visits, speeds); const rows = [
     [
       'scripts and styles until the first goods card, kB gzip',
       median(starts.map((one) => one.kilobytes)),
       100,
     ],
     ['first goods card painted, cold cache, ms', median(starts.map((one) => one.painted)), 900],
-    ['tap on a card until the goods page can be read, ms', (console.log(visits), median(visits.map((one) => one.opened))), 80],
+    ['tap on a card until the goods page can be read, ms', median(visits.map((one) => one.opened)), 80],
     ['back until the grid can be read, ms', median(visits.map((one) => one.left)), 60],
     ['scrolling 2,000 loaded cards, frames a second', median(speeds), 58],
     ['heap kept after 50 visits to a goods page, kB', after - before, 600],

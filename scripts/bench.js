@@ -27,11 +27,9 @@ function measuring() {
   window.painted = (selector) =>
     new Promise((resolve) => {
       const look = () => {
-        if (!document.querySelector(selector)) return requestAnimationFrame(look)
-        // A message sent from a frame arrives after that frame has been painted.
-        const { port1, port2 } = new MessageChannel()
-        port1.onmessage = () => resolve(performance.now())
-        port2.postMessage(0)
+        // What a frame puts off runs when that frame has been painted.
+        if (document.querySelector(selector)) setTimeout(() => resolve(performance.now()))
+        else requestAnimationFrame(look)
       }
       requestAnimationFrame(look)
     })

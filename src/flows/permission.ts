@@ -19,7 +19,7 @@ const pictures = {
 const kinds = {
   camera: pictures,
   album: { memo: 'IsCAMERA', title: '需要下列权限才可以正常保存', settings: '前往开启', refused: '' },
-  location: { memo: 'LOCATION', title: '位置权限', settings: '去设置', refused: '' },
+  location: { memo: 'LOCATION', title: '位置请求权限', settings: '我去设置', refused: '' },
   phone: { memo: 'CALLPHONE', title: '电话拨打权限', settings: '确定', refused: '请设置应用拨打电话权限' },
   /** The camera without the album. */
   scanner: {

@@ -1,5 +1,6 @@
 // A window over a list of thousands: only what is near the view is drawn, so its length costs nothing.
 import { onBeforeUnmount, reactive, watch, type Ref } from 'vue'
+import { afterPaint } from '@/framework/page'
 import { areaAround } from './listScroll'
 
 /** Rows drawn beyond the view on each side, for a fast thumb. */
@@ -32,8 +33,7 @@ export function useRowsInView(box: Readonly<Ref<HTMLElement | null | undefined>>
       area?.removeEventListener('scroll', look)
       area = element ? areaAround(element) : undefined
       area?.addEventListener('scroll', look, { passive: true })
-      // After the first screen has been painted.
-      if (element) requestAnimationFrame(() => setTimeout(look))
+      if (element) afterPaint(look)
     },
     { flush: 'post' },
   )

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { goBack, openPage } from '@/framework/navigation'
 import { openLink } from '@/phone/apps'
 import { choosePlace, findPosition, openMap, type Place } from '@/phone/location'
 import { askPermission, permissionState } from '@/phone/permission'
@@ -89,6 +90,33 @@ test('the tab comes back to the category that was tapped, not to the one swiped 
   await arrives('pages/member/index')
   await tap('本地生活')
   await until(() => expect(swiper().scrollLeft).toBe(16 * swiper().clientWidth))
+})
+
+test('back from a store or a call, the category that was swiped to is still there', async () => {
+  located(undefined)
+  await open()
+  await tap('美食')
+  await until(() => expect(cards('美食')).toHaveLength(20))
+  swipeTo(2)
+  await until(() => expect(cards('果蔬生鲜').length).toBeGreaterThan(0))
+  openPage('pagesCart/search/index')
+  await arrives('pagesCart/search/index')
+  goBack()
+  await arrives('pages/category/index')
+  document.dispatchEvent(new Event('resume'))
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  expect(swiper().scrollLeft).toBe(2 * swiper().clientWidth)
+})
+
+test('a city that was picked stays when the phone is found elsewhere later', async () => {
+  located(suzhou, 1500)
+  await open()
+  await tap('切换城市')
+  await tap('北京市')
+  await nearestIs('柚味小笼·观前街')
+  await tap('美食')
+  await sees('柚味小笼·王府井大街')
+  expect(sent(category).at(-1)).toMatchObject({ StoreCity: '北京市' })
 })
 
 test('a late reply of another kind of store never mixes into the list', async () => {
