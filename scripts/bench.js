@@ -22,7 +22,7 @@ const { findBrowser } = (await runnerImport('./scripts/browser.ts')).module
 const { executablePath, args } = await findBrowser()
 const browser = await chromium.launch({ executablePath, args: [...args, '--no-sandbox'] })
 
-/** Runs in the page: both tell when an element of the selector has been painted. */
+/** Runs in the page: `painted` settles when there is such an element on the screen. */
 function measuring() {
   window.painted = (selector) =>
     new Promise((resolve) => {
@@ -33,11 +33,12 @@ function measuring() {
       }
       requestAnimationFrame(look)
     })
-  window.paintedAfterTap = (selector) =>
-    new Promise((resolve) => {
+  window.awaitTap = (selector) => {
+    window.afterTap = new Promise((resolve) => {
       const tapped = ({ timeStamp }) => resolve(window.painted(selector).then((time) => time - timeStamp))
       addEventListener('click', tapped, { once: true, capture: true })
     })
+  }
 }
 
 async function post(path, data, Token = '') {
@@ -100,10 +101,10 @@ async function coldStart(storageState) {
 /** Milliseconds from a tap on one element until another can be seen. */
 async function tap(page, element, wanted) {
   const { x, y, width, height } = await page.locator(element).first().boundingBox()
-  const time = page.evaluate((selector) => window.paintedAfterTap(selector), wanted)
+  await page.evaluate((selector) => window.awaitTap(selector), wanted)
   // A locator's own tap examines the page first, which would count.
   await page.touchscreen.tap(x + width / 2, y + height / 2)
-  return time
+  return page.evaluate(() => window.afterTap)
 }
 
 async function visit(page) {

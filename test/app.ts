@@ -3,7 +3,7 @@
 //   await openApp('pagesMember/setting/setting', { as: 101 })
 //   await tap('退出登陆')
 //   await sees('确定要退出账号吗？')
-import { userEvent } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { afterEach, expect, vi } from 'vitest'
 import type { App } from 'vue'
 import { createBackend } from '../backend'
@@ -208,7 +208,14 @@ export const view = () =>
 
 /** Taps what carries the text (or label); `nth` chooses among several. */
 export async function tap(text: string | RegExp, nth = 0) {
-  await userEvent.click(await first(() => find(text)[nth], String(text)))
+  await userEvent.click(only(await first(() => find(text)[nth], String(text))))
+}
+
+/** The browser looks an element up by its role and name, which others may share: so it gets a mark of its own. */
+function only(element: HTMLElement) {
+  document.querySelector('[data-testid=wanted]')?.removeAttribute('data-testid')
+  element.dataset.testid = 'wanted'
+  return page.getByTestId('wanted')
 }
 
 /** Two taps as fast as a nervous finger. */
@@ -231,7 +238,7 @@ export async function type(field: string, text: string) {
         ),
     field,
   )
-  await userEvent.fill(input, text)
+  await userEvent.fill(only(input), text)
 }
 
 /** Waits until a text is in view. */

@@ -2,13 +2,20 @@
 import { offerUpdate } from '@/components/dialogs'
 import { findRelease } from '@/flows/appUpdate'
 import { openPage } from '@/framework/navigation'
-import { homeRoute } from '@/framework/routes'
-import { top } from '@/framework/stack'
+import { top, type Page } from '@/framework/stack'
 
-export async function checkForUpdate(): Promise<void> {
+/** Nobody is disturbed on a page that he has opened meanwhile: the offer waits for his return to `home`. */
+export async function checkForUpdate(home: Page): Promise<void> {
   const found = await findRelease()
-  if (!found) return
-  if (found.newer) return offerUpdate(found.release, true)
-  // Who has gone on to another page is left in peace.
-  if (found.release.IsAd && top.value?.route === homeRoute) openPage('pagesMember/adbanner/adbanner')
+  const isHere = home === top.value
+  if (!found?.newer) {
+    if (found?.release.IsAd && isHere) openPage('pagesMember/adbanner/adbanner')
+    return
+  }
+  const offer = () => {
+    home.onShow.delete(offer)
+    void offerUpdate(found.release, true)
+  }
+  if (isHere) offer()
+  else home.onShow.add(offer)
 }

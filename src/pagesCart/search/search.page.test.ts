@@ -1,7 +1,20 @@
 import { expect, test } from 'vitest'
 import { listen } from '@/framework/events'
 import { openPage } from '@/framework/navigation'
-import { arrives, gone, openApp, query, route, sees, sent, server, storedUnder, tap, type } from '~test/app'
+import {
+  arrives,
+  gone,
+  openApp,
+  query,
+  route,
+  sees,
+  sent,
+  server,
+  storedUnder,
+  tap,
+  type,
+  until,
+} from '~test/app'
 
 const field = '请输入商品名称'
 
@@ -31,6 +44,22 @@ test('suggestions follow what is typed, and a search is remembered until its his
   await tap('确定')
   await gone('历史记录')
   expect(storedUnder('searchList')).toBeNull()
+})
+
+test('who begins to type deep in the ideas sees the first word that fits', async () => {
+  await openApp('pagesCart/search/index', { as: 101, query: { type: 2 } })
+  await sees('没有更多了')
+  const body = document.querySelector<HTMLElement>('.page:not(.covered) .page-body')!
+  await until(() => {
+    body.scrollTop = 200
+    expect(body.scrollTop).toBe(200)
+  })
+  // A phone types without moving the page.
+  const input = document.querySelector<HTMLInputElement>('.search-field input')!
+  input.value = 'a'
+  input.dispatchEvent(new Event('input'))
+  const word = await sees('a')
+  expect(word.getBoundingClientRect().top).toBeGreaterThan(input.getBoundingClientRect().bottom)
 })
 
 test('a text that begins with a blank, or none, is not searched for', async () => {
