@@ -17,6 +17,8 @@ export default ts.config(
       'no-console': ['error', { allow: ['warn', 'error'] }],
       'vue/multi-word-component-names': 'off',
       'vue/require-default-prop': 'off',
+      // Props that the platform has a name for keep it: `PayPwdStatus`.
+      'vue/prop-name-casing': ['warn', 'camelCase', { ignoreProps: ['/^[A-Z]/'] }],
       // HTML from outside goes through RichText, which switches this off for its one line.
       'vue/no-v-html': 'error',
       // Layout is prettier's.

@@ -37,7 +37,7 @@ export const addressBook: Topic = {
     },
 
     'UserInfo/UpdateMemberAddress': (db, user, request) => {
-      const fields = {
+      const fields: Omit<MemberAddress, 'Id'> = {
         UserId: user.Id,
         RealName: text(request.RealName),
         Mobile: text(request.Mobile),

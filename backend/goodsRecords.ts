@@ -1,162 +1,7 @@
 // Goods of the online shops. Texts of JSON (`Thumburls`, `Content`, `ShopGoodsSpec`, `GoodsOption` ...) are kept as sent.
 
-export interface Goods {
-  Id: number
-  /** The merchant's user id. */
-  MerchId: number
-  Title: string
-  SubTitle: string
-  ShortTitle: string
-  KeyWords: string
-  OriginPlace: string
-  Thumb: string
-  Thumburls: string
-  Video: string
-  Content: string
-  Unit: string
-  /** 0 ordinary, 1 imported, 2 posted from abroad, 3 direct, 4 raru, 5 livestock, 6 water. */
-  Type: number
-  /** The line kind that cart and order carry: 2 an ordinary one. */
-  GoodsType: number
-
-  ProductPrice: number
-  CostPrice: number
-  MarketPrice: number
-  GiveFrozen: number
-  GiveMiaoSha: number
-  /** Percent of the price that consumption funds may pay. */
-  FrozenFree: number
-  /** Stock; with options, of all of them together. */
-  Total: number
-  ShowTotal: number
-  /** Stock is taken 0 when ordered, 1 when paid, 2 never. */
-  TotalCnf: number
-  Sales: number
-  MinBuy: number
-  MaxBuy: number
-  UserMaxBuy: number
-  /** Grams. */
-  ProductWeight: number
-  GoodsSn: string
-  ProductSn: string
-
-  HasOption: number
-  ShopGoodsSpec: string
-  GoodsOption: string
-  ShopParam: string
-
-  IsJoin: number
-  JoinLevel: number
-  IsJoinFl: number
-  IsJinPin: number
-  JPLevel: number
-  FLLevel: number
-  JFLevel: number
-  IsVip: number
-  IsNineStatrs: number
-  IsRecommend: number
-  IsRecommand: number
-  IsNew: number
-  IsHot: number
-  IsNodisCount: number
-  IsJoinZero: number
-  IsAliGoods: boolean
-  OfferId: string
-  /** The goods' own exchange flag. */
-  ism: number
-
-  IsSendFree: number
-  /** Cash on delivery: 1 yes, 2 no. */
-  Cash: number
-  Invoice: number
-  Quality: number
-  IsSeven: number
-  PunishMent: number
-  CannotRefund: number
-  DeliveryDay: string
-  /** Days that livestock is reared. */
-  RenDay: number
-
-  /** The merchant's own category. */
-  ShopCategoryId: number
-  /** The platform's categories from the top: home tab, below it, below that. */
-  Pcate: number
-  Ccate: number
-  ThridCcates: number
-  Cates: string
-  CatesIdList: string
-  BuyLevels: string
-
-  /** 1 on sale, 0 off, 4 in the bin. */
-  Status: number
-  /** 1 once the platform has reviewed it. */
-  IsChecked: number
-  IsstatusTime: number
-  StatustimeStart: string
-  StatustimeEnd: string
-  HideCommission: number
-  DisplayOrder: number
-  CreateTime: string
-
-  /** `ShopGoodsChild`: delivery and commission. */
-  child: GoodsChild
-}
-
-export interface GoodsChild {
-  Ispresell: number
-  PresellPrice: number
-  HasCommission: number
-  IsDisCount: number
-  IsTime: number
-  NocomMission: number
-  /** Free shipping from so many pieces, from such an amount; 0 never. */
-  Ednum: number
-  Edmoney: number
-  Edareas: string
-  Edareas_Code: string
-  /** 0 by template, 1 one price. */
-  DispatchType: number
-  DispatchPrice: number
-  DispatchId: number
-  Province: string
-  City: string
-  Area: string
-}
-
-/** Freight of a merchant by region. */
-export interface FreightTemplate {
-  Id: number
-  MerchId: number
-  DispatchName: string
-  /** By piece or by kilogram. */
-  unit: 'piece' | 'kilogram'
-  Areas: { cityName: string; firstMoney: number; addMoney: number }[]
-}
-
-/** What the user put into the cart: one line for each option of a goods. */
-export interface CartLine {
-  Id: number
-  UserId: number
-  GoodsId: number
-  MerchId: number
-  GoodsType: number
-  OptionId: string
-  OptionJson: string
-  Total: number
-  Selected: number
-  CreateTime: string
-}
-
-/** Food of a store's menu has ids of its own; the store's pages show and order it. */
-export const isMenuLine = ({ GoodsType }: Pick<CartLine, 'GoodsType'>) => GoodsType === 6
-
-export const goodsTables = () => ({
-  goods: [] as Goods[],
-  freightTemplates: [] as FreightTemplate[],
-  cart: [] as CartLine[],
-})
-
-const noGoods: Omit<Goods, 'Id' | 'child' | 'CreateTime' | 'MerchId' | 'Title' | 'ProductPrice'> = {
+/** What a goods is unless its merchant says otherwise. `ShopGoods` tells what the fields mean. */
+const noGoods = {
   SubTitle: '',
   ShortTitle: '',
   KeyWords: '',
@@ -230,7 +75,7 @@ const noGoods: Omit<Goods, 'Id' | 'child' | 'CreateTime' | 'MerchId' | 'Title' |
   DisplayOrder: 0,
 }
 
-const noChild: GoodsChild = {
+const noChild = {
   Ispresell: 0,
   PresellPrice: 0,
   HasCommission: 0,
@@ -248,6 +93,54 @@ const noChild: GoodsChild = {
   City: '无锡市',
   Area: '滨湖区',
 }
+
+/** Delivery and commission: the platform's `ShopGoodsChild`. */
+export type GoodsChild = typeof noChild
+
+type GoodsFields = typeof noGoods
+
+export interface Goods extends GoodsFields {
+  Id: number
+  /** The merchant's user id. */
+  MerchId: number
+  Title: string
+  ProductPrice: number
+  CreateTime: string
+  child: GoodsChild
+}
+
+/** Freight of a merchant by region. */
+export interface FreightTemplate {
+  Id: number
+  MerchId: number
+  DispatchName: string
+  /** By piece or by kilogram. */
+  unit: 'piece' | 'kilogram'
+  Areas: { cityName: string; firstMoney: number; addMoney: number }[]
+}
+
+/** What the user put into the cart: one line for each option of a goods. */
+export interface CartLine {
+  Id: number
+  UserId: number
+  GoodsId: number
+  MerchId: number
+  GoodsType: number
+  OptionId: string
+  OptionJson: string
+  Total: number
+  Selected: number
+  CreateTime: string
+}
+
+/** Food of a store's menu has ids of its own; the store's pages show and order it. */
+export const isMenuLine = ({ GoodsType }: Pick<CartLine, 'GoodsType'>) => GoodsType === 6
+
+export const goodsTables = () => ({
+  goods: [] as Goods[],
+  freightTemplates: [] as FreightTemplate[],
+  cart: [] as CartLine[],
+})
 
 type GivenGoods = Pick<Goods, 'Id' | 'MerchId' | 'Title' | 'ProductPrice' | 'CreateTime'> &
   Partial<Omit<Goods, 'child'>> & { child?: Partial<GoodsChild> }

@@ -1,5 +1,6 @@
 // One table for the orders of every kind. What only one kind has (a waybill, eggs) stands in its own table
 // and names the order by `OrderSn`.
+import type { OrderLine as SentLine } from '@/rules/orderRecords'
 import type { Balances } from './userRecords'
 
 /** `letters` begin the number, where pages look for them; `paid` is the state after paying: 1 to ship, 3 done. */
@@ -22,22 +23,13 @@ export const orderKinds = {
 }
 export type OrderKind = keyof typeof orderKinds
 
-export interface OrderLine {
-  GoodsId: number
+/** What a line gets only when it goes out. */
+type Added = 'OrderSn' | 'OfferId' | 'Commission2' | 'Commission3' | 'Commission4'
+
+/** The whole order's `Commission1` stands on every line: count it once. */
+export interface OrderLine extends Omit<SentLine, Added> {
   /** Whose goods it is: an order over several shops becomes one a shop when it is paid. */
   MerchId: number
-  Title: string
-  Thumb: string
-  OptionName: string
-  Total: number
-  ProductPrice: number
-  MemberPrice: number
-  /** The green points that the line earns. */
-  Price: number
-  /** The whole order's commission stands on every line: count it once. */
-  AgentId1: number
-  Commission1: number
-  IsSeven: boolean
   DeliveryDay: string
   /** Pieces that it took out of the stock. */
   taken: number

@@ -1,8 +1,8 @@
 // The 柚商 scheme of a merchant: its packages and zones, and the user's place in it.
-import { byId, cardOf, type Db } from './db'
+import { add, byId, cardOf, timeNow, type Db } from './db'
 import { number, text } from './fields'
 import { cards, isOnSale, matches } from './goodsLists'
-import type { Goods } from './goodsRecords'
+import { newGoods, type Goods } from './goodsRecords'
 import { picture } from './pictures'
 import { open, type Topic } from './topic'
 import type { User } from './userRecords'
@@ -32,6 +32,16 @@ export const joinPackages = [
     PayCommission: 100,
   },
 }))
+
+/** What the default merchant offers besides the packages on his shelves: level, name, title. */
+const morePackages: [JoinLevel: number, name: string, Title: string][] = [
+  [1, '绿色粮油套餐', '绿色粮油套餐 五常大米配山茶油 开通柚商代理'],
+  [1, '绿色家纺套餐', '绿色家纺套餐 四季被品一次配齐 开通柚商代理'],
+  [1, '绿色茶礼套餐', '绿色茶礼套餐 明前龙井四季装 开通柚商代理'],
+  [2, '智能厨具套餐', '智能厨具套餐 锅具小家电全套 开通柚商团长'],
+  [2, '名酒饮品套餐', '名酒饮品套餐 宴席用酒整车配送 开通柚商团长'],
+  [3, '复购坚果套餐', '复购坚果套餐 每日坚果十二箱 团长专享'],
+]
 
 const defaultMerchant = 3
 const greenSalesNeeded = 3
@@ -75,6 +85,21 @@ const zones: Record<number, { field: 'JPLevel' | 'FLLevel' | 'JFLevel'; names: s
 const everything = { PageSize: 1000 }
 
 export const scheme: Topic = {
+  start(db) {
+    for (const [JoinLevel, name, Title] of morePackages) {
+      const { Price = 0 } = joinPackages.find(({ Level }) => Level === JoinLevel) ?? {}
+      add(
+        db.goods,
+        newGoods({
+          ...{ Id: 0, MerchId: defaultMerchant, Title, ShortTitle: name, Unit: '套', JoinLevel },
+          ...{ ProductPrice: Price, CostPrice: Price / 2, IsJoin: 1, IsSendFree: 1, Total: 200 },
+          CreateTime: timeNow(db),
+          Thumb: picture('goods', name),
+          Thumburls: JSON.stringify([picture('goods', name)]),
+        }),
+      )
+    }
+  },
   endpoints: {
     'ShopInfo/GetJoinShopCategory': (db, user, request) => {
       const MerchId = number(request.MerchId)

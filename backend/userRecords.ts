@@ -1,4 +1,6 @@
 // People and what they keep: the user record with its balances, addresses, favourites, ledger rows.
+import type { MemberAddressInfo } from '@/flows/addressBook'
+import type { UserInfo } from '@/utils/records'
 
 export interface Balances {
   Credit_balance: number
@@ -13,62 +15,28 @@ export interface Balances {
   TelSurplusCount: number
 }
 
-/** Fields with a capital are the platform's own and go out with the user record; the others stay here. */
-export interface User {
-  Id: number
-  ExtensionCode: string
-  Mobile: string
-  NickName: string
-  Avatar: string
-  RealName: string
-  WeiXin: string
-  BirthDate: string
-  Province: string
-  City: string
-  Area: string
-  Address: string
-  Lat: number
-  Lon: number
-  ShopName: string
-  ShopLogo: string
-  Describe: string
-  Company: string
-  CompanyId: number
-  Terminal: number
-  ImUid: string
+/** What the app's user record holds of other records, or is worked out when it goes out. */
+type Added =
+  | 'AgentAvatar'
+  | 'AgentThreeLevel'
+  | 'Webhost'
+  | 'TipsCode'
+  | 'PwdStatus'
+  | 'PayPwdStatus'
+  | 'LevelInfo'
+  | 'LevelName'
+  | 'JoinInfo'
 
-  OpenId: string
-  Unionid: string
-  AliPayOpenId: string
+/** Fields with a capital are the platform's own and go out with the user record; the others stay here. */
+export interface User extends Omit<UserInfo, Added> {
+  ExtensionCode: string
+  WeiXin: string
+  Describe: string
   AUnionid: string
   DUnionid: string
   KOpenId: string
   Workuserid: string
-
-  CertifiCation: boolean
-  MerchAlipayBind: string
-  MerchCash: string
-  PubNumberSubscribe: boolean
-  Privacy: boolean
-  Message: string
-
-  /** The general inviter; 1 is the platform. */
-  AgentId: number
-  /** The inviter in the store-manager team. */
-  BAgentId: number
-  IsShop: boolean
-  MemberLevel: number
-  RecommendLevel: number
-  AgentVipTime: string
-  IsJoin: boolean
-  JoinLevel: number
   IsJinPin: boolean
-  IsBusiness: boolean
-  BusinessStatus: number
-  MerchType: number
-  max_ratio: number
-  IsAdmin: boolean
-  IsZhubo: boolean
   IsBlack: boolean
 
   password: string
@@ -122,22 +90,7 @@ export interface LedgerRow {
   CreateTime: string
 }
 
-export interface MemberAddress {
-  Id: number
-  UserId: number
-  RealName: string
-  Mobile: string
-  Province: string
-  City: string
-  Area: string
-  Street: string
-  Address: string
-  IsDefault: number
-  Sex: number
-  Lon: number | string
-  Lat: number | string
-  Type: number
-}
+export type MemberAddress = MemberAddressInfo & { IsDefault: number }
 
 export interface Favourite {
   UserId: number

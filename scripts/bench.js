@@ -68,8 +68,8 @@ async function openHome(storageState, throttled) {
   const devtools = await context.newCDPSession(page)
   await page.addInitScript(measuring)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-  await devtools.send('Network.enable')
   if (throttled) {
+    await devtools.send('Network.enable')
     const speed = (9 * 1024 * 1024) / 8
     await devtools.send('Network.emulateNetworkConditions', {
       offline: false,

@@ -77,6 +77,8 @@ export const server = {
   get db() {
     return backend.db
   },
+  /** What the backend holds of a user. */
+  user: (id: number) => byId(backend.db.users, id)!,
   /** A call of another user, or what a test needs to have happened before. */
   call: <R = Record<string, unknown>>(path: string, data: object, as?: number) =>
     backend.call(path, data, as === undefined ? '' : tokenOf(as)) as R,

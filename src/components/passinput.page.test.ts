@@ -10,7 +10,7 @@ const open = (payPassword: string) =>
     before: (db) => (db.users.find(({ Id }) => Id === 101)!.payPassword = payPassword && digest(payPassword)),
   })
 
-const stored = () => server.db.users.find(({ Id }) => Id === 101)!.payPassword
+const stored = () => server.user(101).payPassword
 
 async function enter(digits: string) {
   for (const digit of digits) await tap(digit)

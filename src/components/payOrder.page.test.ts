@@ -9,7 +9,7 @@ import { arrives, gone, openApp, query, sees, sent, server, tap, until } from '~
 import { calls, next } from '~test/phone'
 import PayOrder from './payOrder.vue'
 
-const user = () => server.db.users.find(({ Id }) => Id === 101)!
+const user = () => server.user(101)
 const order = () => server.db.orders.at(-1)!
 const wallet = 'UserInfo/GetBalancePayInfo'
 const state = 'ShopInfo/GetMyOrderClickPayInfo'
@@ -147,7 +147,7 @@ test('a friend who got the card pays while the sheet is open', async () => {
   expect(calls(shareTo)[0]![1].path).toContain(
     `/pagesCommission/pay/index?shareid=101&oid=${order().OrderSn}`,
   )
-  const { Id } = server.db.users.find(({ Id }) => Id === 104)!
+  const { Id } = server.user(104)
   server.call('UserInfo/GetWeChatPayInfo', { OrderId: order().OrderSn }, Id)
   server.call('Backstage/Paid', { order: server.db.payments.at(-1)!.id }, Id)
   await tap('微信支付')

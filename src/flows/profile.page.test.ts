@@ -6,7 +6,7 @@ import { next } from '~test/phone'
 import { ownMobile, saveProfile } from './profile'
 
 const open = () => openApp('pagesMember/member/fogetpass', { as: 101 })
-const stored = () => server.db.users.find(({ Id }) => Id === 101)!
+const stored = () => server.user(101)
 
 test('a refused or lost write changes nothing and is told', async () => {
   await open()

@@ -3,28 +3,35 @@ import { onBeforeUnmount, reactive, watch, type Ref } from 'vue'
 import { afterPaint } from '@/framework/page'
 import { areaAround } from './listScroll'
 
-/** Rows drawn beyond the view on each side, for a fast thumb. */
-const spare = 3
+/** Cards are drawn and dropped by the shelf: seldom, and long before they come into view. */
+export const shelfSize = 20
 
 /**
- * `box` holds cards of one height in rows of `perRow`. `from` and `to` are the places of the cards to draw,
- * `pitch` is the height of a row, 0 until it is known.
+ * `box` holds cards of one height in rows of `perRow`, on shelves. `from` and `to` are the places of the
+ * cards to draw, `pitch` is the height of a row, 0 until it is known.
  */
 export function useRowsInView(box: Readonly<Ref<HTMLElement | null | undefined>>, perRow: number) {
   // The first screen alone at the start.
   const view = reactive({ from: 0, to: 4 * perRow, pitch: 0 })
   let area: HTMLElement | undefined
+  let width = 0
+
+  function measure() {
+    const cards = box.value!.querySelector('.shelf')?.children as HTMLCollectionOf<HTMLElement> | undefined
+    const [first, below] = [cards?.[0], cards?.[perRow]]
+    if (!first) return
+    view.pitch = below ? below.offsetTop - first.offsetTop : first.offsetHeight
+    width = area!.clientWidth
+  }
 
   function look() {
-    const first = box.value?.children[0] as HTMLElement | undefined
-    const below = box.value?.children[perRow] as HTMLElement | undefined
-    if (!area?.clientHeight || !first) return
-    view.pitch = below ? below.offsetTop - first.offsetTop : first.offsetHeight
-    const above = area.getBoundingClientRect().top - box.value!.getBoundingClientRect().top
-    const row = Math.floor(above / view.pitch) - spare
-    const rows = Math.ceil(area.clientHeight / view.pitch) + 2 * spare
-    view.from = Math.max(0, row) * perRow
-    view.to = Math.max(1, row + rows) * perRow
+    if (!area?.clientHeight || !box.value) return
+    if (area.clientWidth !== width) measure()
+    const shelf = (view.pitch * shelfSize) / perRow
+    if (!shelf) return
+    const above = area.getBoundingClientRect().top - box.value.getBoundingClientRect().top
+    view.from = Math.max(0, Math.floor(above / shelf) - 1) * shelfSize
+    view.to = Math.max(1, Math.ceil((above + area.clientHeight) / shelf) + 1) * shelfSize
   }
 
   watch(

@@ -65,6 +65,9 @@ export function openLine(
   else if (GoodsId) openPage('pagesOrder/goods/goods', { id: GoodsId })
 }
 
+/** Where a parcel is now. */
+export const openParcel = (sn: string) => openPage('pagesMember/wuliuchaxun/wuliuchaxun', { sn })
+
 export function editAddress({ Address, Area, City, Mobile, Province, RealName, OrderSn }: OrderDetail) {
   const a = JSON.stringify({ Address, Area, City, Mobile, Province, RealName, OrderSn })
   openPage('pagesOrder/index/editAddress', { a })

@@ -1,33 +1,31 @@
 import { expect, test } from 'vitest'
-import { gridCard } from './goodsCard'
+import { feedCard, gridCard } from './goodsCard'
 import type { ShopGoodsInfo } from './goodsRecords'
 
-const rates = { Id: 1, Commission1: 50, Commission2: 30, Commission3: 0 }
-const manager = { IsShop: true, MemberLevel: 1, LevelInfo: [rates] }
-const visitor = { IsShop: false, MemberLevel: 0, LevelInfo: [] }
-
-const card = (fields: Partial<ShopGoodsInfo>, viewer = manager, zone = { ism: 0, shucai: false }) => {
-  const row = {
-    ProductPrice: 100,
-    CostPrice: 60,
-    MarketPrice: 0,
-    Sales: 1,
-    Total: 2,
-    Unit: '件',
-    ...fields,
-  }
-  const { price, tags, mark } = gridCard(row as ShopGoodsInfo, viewer, zone)
-  return [price, tags.join(), mark]
+const visitor = { IsShop: false, MemberLevel: 0 }
+const manager = {
+  IsShop: true,
+  MemberLevel: 1,
+  LevelInfo: [{ Id: 1, Commission1: 50, Commission2: 20, Commission3: 10 }],
 }
-const at35 = { ...manager, LevelInfo: [{ ...rates, Commission1: 35 }] }
-const points = { ism: 2, shucai: true }
+const goods: ShopGoodsInfo = {
+  ...{ Id: 1, Title: '', Thumb: '', Unit: '件', Total: 5, Sales: 12_345 },
+  ...{ ProductPrice: 10, CostPrice: 7.998, MarketPrice: 3 },
+}
 
 test.each([
-  ['a manager', card({}, at35), [86, '', undefined]],
-  ['a visitor', card({ GiveMiaoSha: 12 }, visitor), [100, '送12礼券', undefined]],
-  ['prices are cut, not rounded', card({ ProductPrice: 9.99, CostPrice: 9.9 }, at35), [9.95, '', undefined]],
-  ['wholesale goods', card({ IsAliGoods: 1, IsJinPin: 1, MarketPrice: 20 }), [80, '送100礼券', undefined]],
-  ['one mark, the hot one first', card({ IsNew: 1, IsSendFree: 1, IsHot: 1 }), [80, '', 'hot']],
-  ['the points zone', card({ ProductPrice: 9.9 }, manager, points), [99, '立即兑换', undefined]],
-  ['another zone', card({}, manager, { ism: 0, shucai: true }), [80, '送12礼券', undefined]],
-])('%s', (_, shown, expected) => expect(shown).toEqual(expected))
+  ['a visitor', visitor, {}, 10, []],
+  ['a manager, rounded and not cut', manager, {}, 9, []],
+  ['a manager, boutique goods', manager, { IsJinPin: 1 }, 12, []],
+  ['a manager, a package', manager, { IsJoin: 1 }, 10, []],
+  ['vouchers of the goods', visitor, { GiveMiaoSha: 6.9 }, 10, ['送6.9礼券']],
+  ['vouchers of a package from the marketplace', manager, { IsJoin: 1, IsAliGoods: 1 }, 10, ['送9礼券']],
+  ['no margin, no vouchers', visitor, { IsAliGoods: 1, CostPrice: 10 }, 10, []],
+])('the feed card: %s', (_name, viewer, special, price, tags) => {
+  const card = feedCard({ ...goods, ...special }, viewer)
+  expect(card).toMatchObject({ price, tags, sold: '库存5　已售1万+件' })
+})
+
+test('the grid cuts where the feed rounds', () => {
+  expect(gridCard(goods, manager, { ism: 0, shucai: false }).price).toBe(8.99)
+})

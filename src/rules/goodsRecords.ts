@@ -62,7 +62,7 @@ export interface ShopGoods {
   Unit: string
   /** 0 ordinary, 1 imported, 2 posted from abroad, 3 direct, 4 raru, 5 livestock to adopt, 6 water. */
   Type: number
-  /** The line kind that cart and order carry. */
+  /** The line kind that cart and order carry; 2 an ordinary one. */
   GoodsType: number
 
   ProductPrice: number
@@ -119,7 +119,9 @@ export interface ShopGoods {
   /** From the wholesale marketplace. */
   IsAliGoods: Flag
   OfferId: string
+  /** The merchant's own category. */
   ShopCategoryId: number
+  /** The platform's categories from the top: home tab, below it, below that. */
   Pcate: number
   Ccate: number
   ThridCcates: string
@@ -133,7 +135,7 @@ export interface ShopGoods {
   /** The shop ships free from an order of `EnoughOrder`. */
   EnoughFree: Flag
   EnoughOrder: number
-  /** 1: cash on delivery. */
+  /** Cash on delivery: 1 yes, 2 no. */
   Cash: number
   Invoice: Flag
   Quality: Flag
@@ -151,6 +153,7 @@ export interface ShopGoods {
   StatustimeEnd: string
   HideCommission: Flag
   DisplayOrder: number
+  /** 1 once the platform has reviewed it. */
   IsChecked: number
 
   /** Customer service, by the ways the shop has. */

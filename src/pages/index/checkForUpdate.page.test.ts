@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { goBack, openPage } from '@/framework/navigation'
-import { arrives, openApp, restartApp, route, sees, sent, until } from '~test/app'
+import { arrives, gone, openApp, restartApp, route, sees, sent, until } from '~test/app'
 
 const home = 'pages/index/index'
 const check = 'Public/UserInfo/GetUpdateCode'
@@ -24,4 +24,14 @@ test('a newer release is offered instead', async () => {
   await openApp(home, { as: 101, before: (db) => Object.assign(db, { newRelease: true, splash: true }) })
   await sees('发现新版本')
   expect(route()).toBe(home)
+})
+
+test('who has gone on is asked when he is back', async () => {
+  await openApp(home, { as: 101, before: (db) => (db.newRelease = true) })
+  openPage('pagesMember/setting/setting')
+  await until(() => expect(sent(check)).toHaveLength(1))
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  await gone('发现新版本')
+  goBack()
+  await sees('发现新版本')
 })

@@ -63,7 +63,7 @@ test('a newcomer is asked for mobile, name and inviter in turn: never himself, n
   await type('请输入昵称', '满满')
   await tap('确认')
   await sees('请绑定您的手机号')
-  expect(byId(server.db.users, 102)!.NickName).toBe('满满')
+  expect(server.user(102).NickName).toBe('满满')
   await tap('取消')
 
   await type('邀请人的手机号/邀请码', '800000102')
@@ -80,12 +80,12 @@ test('a newcomer is asked for mobile, name and inviter in turn: never himself, n
   await sees('店长申请失败')
   await tap('确定')
   await sees('成为实习店长')
-  expect(byId(server.db.users, 102)).toMatchObject({ IsShop: true, BAgentId: 123 })
+  expect(server.user(102)).toMatchObject({ IsShop: true, BAgentId: 123 })
 })
 
 test('a refused nickname and a lost picture leave the old ones', async () => {
   await openApp('pages/member/index', { as: 101 })
-  const before = byId(server.db.users, 101)!.Avatar
+  const before = server.user(101).Avatar
   await tap('林小柚')
   await type('请输入昵称', '')
   await tap('确认')
@@ -105,6 +105,6 @@ test('a refused nickname and a lost picture leave the old ones', async () => {
 
   await tap('确认')
   await gone('设置你的昵称、头像')
-  expect(byId(server.db.users, 101)).toMatchObject({ NickName: '客服', Avatar: before })
+  expect(server.user(101)).toMatchObject({ NickName: '客服', Avatar: before })
   expect(route()).toBe('pages/member/index')
 })

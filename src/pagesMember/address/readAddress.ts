@@ -1,5 +1,7 @@
 // Finds name, mobile and address in a text that somebody pasted, in any order.
 
+export type ReadAddress = NonNullable<Awaited<ReturnType<typeof readAddress>>>
+
 export async function readAddress(text: string) {
   const { ParseAddress } = await import('address-parse')
   const found = new ParseAddress().parse(text)[0]

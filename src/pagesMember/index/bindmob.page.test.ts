@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest'
 import { authoriseNumber } from '@/phone/accounts'
 import { readClipboard } from '@/phone/device'
-import { byId } from '~backend/db'
 import { arrives, gone, openApp, sees, sent, server, storedUnder, tap, type } from '~test/app'
 import { next } from '~test/phone'
 
-const newcomer = () => byId(server.db.users, 102)
+const newcomer = () => server.user(102)
 
 async function openBinding(query: Record<string, string | number> = {}, copied = '') {
   next(readClipboard, copied)

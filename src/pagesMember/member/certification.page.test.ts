@@ -39,7 +39,7 @@ test('the photos fill the form; the certified user is known to the page below an
   await sees('已实名')
 
   expect(sent('UserInfo/AddIdentityInfo')).toHaveLength(2)
-  const { identity } = server.db.users.find(({ Id }) => Id === 102)!
+  const { identity } = server.user(102)
   expect(identity).toMatchObject({ NameNumber: '320211199003074525', SfzYxq: '20360501' })
   expect(identity?.SfzAdd).toContain('湖滨路1号')
   expect(identity?.SfzZmimg).not.toBe(identity?.SfzGhimg)

@@ -60,7 +60,7 @@ test('a signed-in user sets a forgotten pay password anew on the keypad', async 
   await enter('654321')
   await tap('确认')
   await sees('密码修改成功')
-  expect(server.db.users.find(({ Id }) => Id === 101)!.payPassword).toBe(digest('654321'))
+  expect(server.user(101).payPassword).toBe(digest('654321'))
 })
 
 test('the pay password form takes its digits from the keypad', async () => {
@@ -75,5 +75,5 @@ test('the pay password form takes its digits from the keypad', async () => {
   }
   await tap('确认')
   await arrives('pages/index/index')
-  expect(server.db.users.find(({ Id }) => Id === 101)!.payPassword).toBe(digest('998877'))
+  expect(server.user(101).payPassword).toBe(digest('998877'))
 })

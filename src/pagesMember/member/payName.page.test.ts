@@ -10,8 +10,7 @@ async function openAccount(n: 'ali' | 'bank', as = 101) {
   await arrives('pagesMember/member/payName')
 }
 
-const account = (field: 'MerchCash' | 'MerchAlipayBind') =>
-  JSON.parse(server.db.users.find(({ Id }) => Id === 101)![field]) as unknown
+const account = (field: 'MerchCash' | 'MerchAlipayBind') => JSON.parse(server.user(101)[field]) as unknown
 
 test('a bank card is saved with its bank and its whole number, once', async () => {
   await openAccount('bank')

@@ -14,7 +14,7 @@ import {
   type,
 } from '~test/app'
 
-const stored = (Id = 101) => byId(server.db.users, Id)!
+const stored = (Id = 101) => server.user(Id)
 
 test('the profile shows what the server holds after each change; a refused nickname keeps the old one', async () => {
   await openApp('pagesMember/member/index', { as: 101 })

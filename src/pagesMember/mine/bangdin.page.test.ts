@@ -5,7 +5,7 @@ import { openApp, sees, sent, server, tap, until } from '~test/app'
 import { calls, next } from '~test/phone'
 
 const openBindings = () => openApp('pagesMember/mine/bangdin', { as: 101 })
-const user = () => server.db.users.find(({ Id }) => Id === 101)!
+const user = () => server.user(101)
 
 test('an account is bound by its own consent; what is bound once stays', async () => {
   await openBindings()
@@ -26,7 +26,7 @@ test('an account is bound by its own consent; what is bound once stays', async (
 
 test('an account of somebody else is refused; a missing app is offered', async () => {
   await openBindings()
-  server.db.users.find(({ Id }) => Id === 104)!.AUnionid = 'ali-104'
+  server.user(104).AUnionid = 'ali-104'
   next(authorise, { code: 'ali-104' })
   await tap('支付宝')
   await sees('该账号已绑定其他用户')

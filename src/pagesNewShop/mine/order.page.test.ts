@@ -23,7 +23,7 @@ test('a team leader reads what each goods earns, and claims the points of one or
   const order = server.db.orders.findLast(
     ({ UserId, Status, OType }) => UserId === 101 && Status === 3 && !OType,
   )!
-  const points = () => server.db.users.find(({ Id }) => Id === 123)!.balances.Join_balance
+  const points = () => server.user(123).balances.Join_balance
   const before = points()
   next(watchVideo, 'ended')
   await tap('看视频领积分')

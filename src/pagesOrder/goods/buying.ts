@@ -12,6 +12,8 @@ import { mayAct } from './actions'
 import { agreements, type Agreement } from './agreements'
 import { useCartEntry } from './cartEntry'
 
+export type Buying = ReturnType<typeof useBuying>
+
 export function useBuying(detail: GoodsDetail) {
   const { goods } = detail
   const kinds = specKinds(goods)

@@ -1,0 +1,68 @@
+import { expect, test } from 'vitest'
+import { goBack } from '@/framework/navigation'
+import { globalData } from '@/utils/globalData'
+import { arrives, gone, openApp, sees, sent, server, tap, until } from '~test/app'
+
+const home = 'pages/index/index'
+const feed = 'Public/ShopInfo/GetMiniIndexShopGoodsInfo'
+const pane = () => document.querySelector<HTMLElement>('.page:not(.covered) .pane[aria-hidden="false"]')!
+const shows = (category: string) => until(() => expect(pane().ariaLabel).toBe(category))
+
+/** The finger moves the pages only when they rest. */
+async function swipeTo(place: number) {
+  const swiper = pane().parentElement!
+  const { clientWidth } = swiper
+  await until(() => expect(Math.abs(swiper.scrollLeft / clientWidth - place)).toBe(1))
+  swiper.scrollLeft = place * clientWidth
+}
+
+test('a category that the user has left is as he left it', async () => {
+  await openApp(home, { as: 101 })
+  await tap('女装')
+  await shows('女装')
+  await until(() => expect(pane().textContent).toMatch(/半身裙.*双排扣风衣/))
+  pane().scrollTop = 60
+  const before = sent(feed).length
+
+  await swipeTo(3)
+  await shows('女鞋')
+  await swipeTo(2)
+  await shows('女装')
+  expect(pane().scrollTop).toBe(60)
+  expect(sent(feed)).toHaveLength(before + 1)
+})
+
+test('back on the tab, the category shows that was tapped or that another page asks for', async () => {
+  await openApp(home, { as: 101, query: { idx: 10 } })
+  await shows('生鲜')
+  await tap('12只礼盒')
+  await arrives('pagesOrder/goods/goods')
+  goBack()
+  await shows('生鲜')
+
+  await tap('12只礼盒')
+  await arrives('pagesOrder/goods/goods')
+  globalData.idx = 0
+  goBack()
+  await shows('商盟')
+})
+
+test('entries of the menu open the panels and categories of the tab', async () => {
+  await openApp(home, { as: 101 })
+  await tap('常逛店铺')
+  await sees('我关注的店')
+  await tap('关闭')
+  await gone('我关注的店')
+  await tap('时令生鲜')
+  await shows('生鲜')
+})
+
+test('a start without network goes on by itself when there is one', async () => {
+  await openApp('pagesMember/member/agreement', { as: 101 })
+  for (const call of [feed, 'Public/UserInfo/GetMiniShouYeInfo']) server.fails(call)
+  goBack()
+  await sees('网络不给力')
+  dispatchEvent(new Event('online'))
+  await sees('全部分类')
+  await sees('碎花雪纺连衣裙')
+})

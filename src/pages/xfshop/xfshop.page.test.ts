@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest'
+import { goBack, openPage } from '@/framework/navigation'
+import { globalData } from '@/utils/globalData'
+import { arrives, gone, openApp, query, sees, sent, server, tap } from '~test/app'
+
+const goods = 'ShopInfo/GetJoinShopInfo'
+const shop = 'pages/xfshop/index'
+
+test('the level that another page asks for is shown once, and stays on the way back from a package', async () => {
+  await openApp('pages/index/index', { as: 101 })
+  globalData.AType = 2
+  openPage(shop)
+  await sees('甄选食品大礼包')
+  expect(globalData.AType).toBe(0)
+  expect(sent(goods)).toEqual([expect.objectContaining({ MerchId: 3, Level: 2, Type: 1, PageIndex: 1 })])
+
+  await tap('甄选食品大礼包')
+  await arrives('pagesOrder/goods/goods')
+  expect(query()).toHaveProperty('id')
+  goBack()
+  await sees('甄选食品大礼包')
+})
+
+test('another merchant begins with his first level', async () => {
+  await openApp('pages/index/index', { as: 101 })
+  openPage(shop)
+  await tap('复购套餐')
+  await sees('焕颜精华护肤套餐')
+  await tap('首页')
+  await sees('全部分类')
+  globalData.merchid = 900
+  openPage(shop)
+  await sees('湖畔绿色生活套餐')
+  await gone('焕颜精华护肤套餐')
+  expect(sent(goods).at(-1)).toMatchObject({ MerchId: 900, Level: 1, Type: 2 })
+})
+
+test('a merchant is offered his own kind; a lost connection can be tried again', async () => {
+  await openApp('pages/index/index', { as: 25 })
+  server.fails('ShopInfo/GetJoinShopCategory')
+  openPage(shop)
+  globalData.merchid = 3
+  await tap('加载失败，点击重试')
+  await sees('绿色洗护套餐')
+  expect(sent(goods)[0]).toMatchObject({ MerchId: 3, Type: 3 })
+})

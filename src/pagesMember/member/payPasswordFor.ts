@@ -1,0 +1,11 @@
+import { askPayPassword, typePayPassword } from '@/components/dialogs'
+import { showNone } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+
+/** The pay password that goes with a mobile to be confirmed; who has none sets his first. */
+export async function payPasswordFor(mobile: string, title: string): Promise<string | undefined> {
+  if (!mobile) return void showNone('请输入手机号码')
+  return session.user.PayPwdStatus
+    ? typePayPassword(title)
+    : askPayPassword({ title: '请输入6位支付密码', goOn: true })
+}
