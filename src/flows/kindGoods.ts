@@ -5,7 +5,7 @@ import { postUrl, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { usePagedList } from './pagedList'
 
-export interface KindSearch {
+interface KindSearch {
   /** The kind: 8 is the newcomers' zone, 13 the cart's recommendations. */
   Type: number | string
   CatesId?: string

@@ -12,7 +12,7 @@ export interface Visit {
   Article_Unique?: string
 }
 
-export type VisitReply = Reply & {
+type VisitReply = Reply & {
   Article_Title?: string
   Resp_Img?: string
   Content?: string

@@ -2,7 +2,7 @@
 import { openMiniProgram } from '@/phone/weixin'
 import { config } from '@/utils/config'
 
-export type ProgramAnswer = Awaited<ReturnType<typeof openMiniProgram>>
+type ProgramAnswer = Awaited<ReturnType<typeof openMiniProgram>>
 
 /** `path` is a page of the program; without `program` it is the platform's own one. */
 export const visitMiniProgram = (path = '', program = config.MiniProgramOriginalId): Promise<ProgramAnswer> =>

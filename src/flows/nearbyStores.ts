@@ -6,7 +6,7 @@ import { postUrl, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { usePagedList } from './pagedList'
 
-export interface StoreSearch {
+interface StoreSearch {
   around: Place
   /** "shopmeng" is the union, which is listed around a place and not by city. */
   CategoryId: number | string

@@ -5,7 +5,7 @@ import { joinOrders, type OrderHead, type OrderLine, type OrderUnit } from '@/ru
 import type { Reply } from '@/utils/httpClient'
 import { usePagedList } from './pagedList'
 
-export interface OrdersReply extends Reply {
+interface OrdersReply extends Reply {
   MyOrderListInfoMain?: OrderHead[]
   MyOrderListChildInfo?: OrderLine[]
 }

@@ -3,7 +3,7 @@ import { computed, reactive, ref, watch, type Ref } from 'vue'
 import type { Reply } from '@/utils/httpClient'
 
 /** "failed": the last request got no answer or a refusal; `more()` or `reload()` tries again. */
-export type ListState = 'loading' | 'more' | 'end' | 'failed'
+type ListState = 'loading' | 'more' | 'end' | 'failed'
 
 export interface PagedList<Row, Tab = unknown> {
   tab: Tab

@@ -7,7 +7,7 @@ import { playClip } from '@/utils/voice'
 import { visitMiniProgram } from './miniProgram'
 import type { Service } from './payMethods'
 
-export interface ServicePayment {
+interface ServicePayment {
   OrderSn: string
   /** The platform's code for the kind of order. */
   Type?: number | string

@@ -34,7 +34,7 @@ export interface PaymentOptions {
 }
 
 /** Makes the order and answers its number; nothing when there is none and the user knows why. */
-export type CreateOrder = () => Promise<string | undefined>
+type CreateOrder = () => Promise<string | undefined>
 
 /** `askPayPassword`, which the sheet brings along. */
 type AskPassword = (request: {

@@ -12,7 +12,7 @@ const cards = {
 export type Card = keyof typeof cards
 
 /** By their labels on the card: "姓名", "公民身份号码". Empty when nothing could be read. */
-export type CardTexts = Partial<Record<string, string>>
+type CardTexts = Partial<Record<string, string>>
 
 /** The user can type everything as well: that's better than a long wait. */
 const patience = 30_000

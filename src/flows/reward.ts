@@ -59,7 +59,7 @@ const kinds = {
 export type RewardCode = keyof typeof kinds
 
 /** A wait after the last video of a kind; `text` gets the seconds that are left. */
-export interface Gap {
+interface Gap {
   since: 'timer' | 'timer1' | 'timer2' | 'timer3'
   seconds: number
   text: (left: number) => string

@@ -11,16 +11,21 @@ export function usePullDown(
 ) {
   const distance = ref(0)
   const refreshing = ref(false)
+  let startX = 0
   let startY: number | undefined
 
   function start(event: TouchEvent) {
     const ready = enabled() && !refreshing.value && !area.value?.scrollTop
+    startX = event.touches[0]?.clientX ?? 0
     startY = ready ? event.touches[0]?.clientY : undefined
   }
 
   function move(event: TouchEvent) {
     if (startY === undefined) return
-    const pulled = (event.touches[0]?.clientY ?? startY) - startY
+    const { clientX = startX, clientY = startY } = event.touches[0] ?? {}
+    const pulled = clientY - startY
+    // A finger that goes sideways slides what is under it.
+    if (!distance.value && Math.abs(clientX - startX) > Math.abs(pulled)) return void (startY = undefined)
     if (pulled <= 0 || area.value?.scrollTop) return void (distance.value = 0)
     if (event.cancelable) event.preventDefault()
     distance.value = Math.min(100, pulled / 2.2)

@@ -42,8 +42,6 @@ export function chineseDay(time: Time): string {
 
 /** Whole seconds gone since then. */
 export const secondsSince = (time: Time, now: number) => Math.trunc((now - readTime(time).getTime()) / 1000)
-export const hoursSince = (time: Time, now: number) =>
-  Math.trunc((now - readTime(time).getTime()) / 3_600_000)
 
 /** "今天", "明天", "后天", "昨天", else the date. */
 export function dayName(date: Time, now: Time): string {

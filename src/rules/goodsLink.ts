@@ -18,7 +18,7 @@ export type LinkedGoods = { Id: number; Title: string; Thumb: string } & Partial
   Record<(typeof copied)[number], unknown>
 >
 
-export interface GoodsLink extends Partial<Record<(typeof copied)[number], unknown>> {
+interface GoodsLink extends Partial<Record<(typeof copied)[number], unknown>> {
   title: string
   thumb: string
   goodsid: number

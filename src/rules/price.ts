@@ -133,7 +133,7 @@ export function buyNotes(goods: ShopGoods, viewer: Viewer): string[] {
 // -- the spec picker. `bism` is the order mode of the button that opened it.
 
 /** The chosen option's own prices; absent for goods without options. */
-export type OptionPrices = Pick<Prices, 'ProductPrice' | 'CostPrice' | 'MarketPrice'>
+type OptionPrices = Pick<Prices, 'ProductPrice' | 'CostPrice' | 'MarketPrice'>
 
 interface Mode {
   ism: number

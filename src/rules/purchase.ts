@@ -110,7 +110,7 @@ function readOption(cell: GoodsOption): Option {
 export const findOption = (options: Option[], values: string[]): Option | undefined =>
   options.find((option) => option.values.join('\n') === values.join('\n'))
 
-export interface CountLimits {
+interface CountLimits {
   least: number
   /** Below `least`: it can't be bought now, and `tooMany` says why. */
   most: number

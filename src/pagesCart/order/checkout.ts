@@ -6,7 +6,7 @@ import type { Purchase, PurchaseLine, PurchaseShop } from '@/rules/purchase'
 import { buyModes, bySellingPoints, byVouchers } from './buyModes'
 
 /** What the sums depend on beside the goods. */
-export interface Terms {
+interface Terms {
   ism: number
   buyer: Viewer
   rules: FreightRule[]
@@ -30,7 +30,7 @@ interface Sums {
   added: number
 }
 
-export interface LineBill extends Sums {
+interface LineBill extends Sums {
   line: PurchaseLine
   /** Prices of one piece: as charged, and for members. */
   price: number

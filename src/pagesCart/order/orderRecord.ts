@@ -11,7 +11,7 @@ export interface Buyer extends Viewer {
   AgentThreeLevel: { AgentId1: number } | null
 }
 
-export interface Checkout {
+interface Checkout {
   ism: number
   buyer: Buyer
   purchase: Pick<Purchase, 'shareid' | 'IsAliGoods'>

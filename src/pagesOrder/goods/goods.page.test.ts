@@ -119,5 +119,6 @@ test('another region is saved and changes the freight', async () => {
   await tap('天山区')
   await tap('确定')
   await sees('快递费：20元')
-  expect(server.db.users.find(({ Id }) => Id === 101)?.Province).toBe('新疆维吾尔自治区')
+  const buyer = server.db.users.find(({ Id }) => Id === 101)
+  await until(() => expect(buyer?.Province).toBe('新疆维吾尔自治区'))
 })

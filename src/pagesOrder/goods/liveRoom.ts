@@ -4,7 +4,7 @@ import { readRecord } from '@/framework/page'
 import { uploadFile } from '@/phone/files'
 import { postUrl, showNone, type Reply } from '@/utils/httpClient'
 
-export interface LiveOffer {
+interface LiveOffer {
   name: string
   /** 1 one price, 2 from `price` to `price2`, 3 `price` in place of `price2`. */
   priceType: number
