@@ -1,6 +1,6 @@
 // A window over a list of thousands: only what is near the view is drawn, so its length costs nothing.
 import { onBeforeUnmount, reactive, watch, type Ref } from 'vue'
-import { afterPaint } from '@/framework/page'
+import { painted } from '@/framework/frame'
 import { areaAround } from './listScroll'
 
 /** Cards are drawn and dropped by the shelf: seldom, and long before they come into view. */
@@ -40,7 +40,7 @@ export function useRowsInView(box: Readonly<Ref<HTMLElement | null | undefined>>
       area?.removeEventListener('scroll', look)
       area = element ? areaAround(element) : undefined
       area?.addEventListener('scroll', look, { passive: true })
-      if (element) afterPaint(look)
+      if (element) void painted().then(look)
     },
     { flush: 'post' },
   )

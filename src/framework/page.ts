@@ -105,9 +105,6 @@ export function after(ms: number, run: () => void): () => void {
   return stop
 }
 
-/** Once what was drawn last has been painted: for what the first look can do without. */
-export const afterPaint = (run: () => void) => void requestAnimationFrame(() => setTimeout(run))
-
 /** Seconds left; a new start takes the place of the one that runs. */
 export function useCountdown() {
   const left = ref(0)
