@@ -7,6 +7,7 @@ import Icons from 'unplugin-icons/vite'
 import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
 import manifest from './package.json' with { type: 'json' }
+import { askAhead } from './scripts/askAhead.ts'
 import { findBrowser } from './scripts/browser.ts'
 import { localBackend } from './scripts/localBackend.ts'
 
@@ -32,7 +33,10 @@ export default defineConfig({
     }),
     Icons({ scale: 1.2 }),
     localBackend(),
+    askAhead(),
   ],
+  // No component here is written that way; what Vue keeps for it costs a start.
+  define: { __VUE_OPTIONS_API__: false },
   resolve: { alias: { '@': folder('src'), '~backend': folder('backend'), '~test': folder('test') } },
   // Test runs side by side look for a free port of their own.
   server: { port, strictPort: !process.env.VITEST, host: '127.0.0.1' },

@@ -57,6 +57,9 @@ export const addressBook: Topic = {
       if (!fields.Province || !fields.City || !fields.Area) refuse('请选择收货地区')
       if (fields.Address.length < 3) refuse('请完整填写地址')
       if (fields.Type === 1 && !fields.Lon) refuse('请选择地图坐标新建同城地址')
+      // So that the next order has an address from the start.
+      const isFirst = !db.addresses.some(({ UserId, Type }) => UserId === user.Id && Type === fields.Type)
+      if (isFirst) fields.IsDefault = 1
       const saved = number(request.Id)
         ? Object.assign(ownAddress(db.addresses, user.Id, request.Id), fields)
         : add(db.addresses, fields)

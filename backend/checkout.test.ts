@@ -156,7 +156,7 @@ test.each<[what: string, info: string, head: Fields, lines: () => Fields[], ism?
   ],
   [
     'more vouchers than held',
-    '余额不足',
+    '积分礼券不足',
     { GoodsPrice: 11_800, Price: 0, Pwd },
     () => [line('阳山水蜜桃', 10)],
     2,
@@ -230,6 +230,15 @@ test('an order over two shops is paid as one and then stands as one a shop', () 
     paidFrom: { Credit_balance: 34.31 },
     lines: [{ Total: 2 }],
   })
+
+  // What the buyer reads next, and its reward, are of the whole payment.
+  expect(call('UserInfo/GetMemberBuySuccess', { OrderId: CommInfo })).toMatchObject({
+    GoodsBuySuccessInfo: { Price: 204 },
+  })
+  const open = (RewardId: unknown) => call('ShopInfo/GetExchangeInfo', { Type: 21, RewardId })
+  const { Json } = call('ShopInfo/MiniOrderInfo', { Key: open(CommInfo).Key })
+  expect(call('ShopInfo/ExchangeCoin', JSON.parse(String(Json)) as object)).toMatchObject({ Coin: 204 })
+  expect(open(backend.db.orders.at(-1)!.OrderSn)).toMatchObject({ EType: 1 })
 })
 
 test('the cart joins the same option, keeps to the limits and belongs to its user', () => {

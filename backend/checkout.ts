@@ -99,6 +99,8 @@ function payInAdvance(db: Db, buyer: User, order: Order, Pwd: unknown) {
   const { ism, OrderSn, DeductCredit4 } = order
   const take = (balance: 'MiaoShaCredit' | 'Frozen_balance', amount: number, title: string) => {
     if (!amount) return
+    const held = buyer.balances[balance]
+    if (held < amount) refuse(`${balance === 'MiaoShaCredit' ? '积分礼券' : '消费金'}不足，当前：${held}个`)
     book(db, buyer, balance, -amount, `${title}${OrderSn}`)
     order.paidFrom[balance] = amount
   }

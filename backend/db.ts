@@ -186,6 +186,7 @@ export function createOrder(
     FinishTime: '',
     lines: [],
     parts: [],
+    paidWith: '',
     parcels: [],
     refund: null,
     refunded: 0,

@@ -29,6 +29,9 @@ const endpoints: NonNullable<Topic['endpoints']> = Object.assign(
   ...topics.map((topic) => topic.endpoints),
 )
 
+/** For a call that needs a session, without one or with one that has ended. */
+const notSignedIn = { Result: false, Info: '请先登录' }
+
 function fill(db: Db) {
   clear(db)
   for (const { start } of topics) start?.(db)
@@ -41,12 +44,10 @@ export function createBackend(): Backend {
   function call(path: string, data?: unknown, token = ''): Reply | undefined {
     const endpoint = Object.hasOwn(endpoints, path) ? endpoints[path] : undefined
     if (!endpoint) return undefined
-    return change(() => {
-      const request: Fields = isRecord(data) ? data : {}
-      const user = userOfToken(db, token)
-      if (typeof endpoint !== 'function') return endpoint.forAll(db, user, request, token)
-      return user ? endpoint(db, user, request, token) : { Result: false, Info: '请先登录' }
-    })
+    const request: Fields = isRecord(data) ? data : {}
+    const user = userOfToken(db, token)
+    if (typeof endpoint !== 'function') return change(() => endpoint.forAll(db, user, request, token))
+    return user ? change(() => endpoint(db, user, request, token)) : notSignedIn
   }
 
   /** Runs one step as a whole: when it is refused or breaks, nothing of it stays. */
@@ -72,7 +73,8 @@ export function createBackend(): Backend {
     if (pathname.startsWith('/api/')) {
       const data: unknown = await request.json().catch(() => undefined)
       const reply = call(pathname.slice(5), data, request.headers.get('Token') ?? '')
-      return reply === undefined ? Response.json({ Result: false }, { status: 404 }) : Response.json(reply)
+      if (reply === undefined) return Response.json({ Result: false }, { status: 404 })
+      return Response.json(reply, { status: reply === notSignedIn ? 401 : 200 })
     }
     if (pathname.startsWith('/services/')) return answerService(db, request)
     if (pathname.startsWith('/pictures/')) return answerPicture(db, request)

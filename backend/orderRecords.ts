@@ -125,6 +125,8 @@ export interface Order {
   lines: OrderLine[]
   /** Empty unless it is still to be paid and goes to several shops. */
   parts: OrderPart[]
+  /** Then each shop gets an order, and the others name the one whose number was paid. */
+  paidWith: string
   parcels: Parcel[]
   refund: RefundRequest | null
   /** Paid back so far. */

@@ -112,6 +112,8 @@ export function linesOf(db: Db, order: Order) {
       ...outgoing(line),
       Id: index + 1,
       OrderSn: order.OrderSn,
+      // Of what selling points paid, pages show three times this.
+      MemberPrice: order.PayType === 8 ? line.Price / line.Total / 3 : line.MemberPrice,
       Price: yuan(points[index] ?? 0),
       Commission1: index === 0 ? commissionOf(order) : 0,
       ...{ Commission2: 0, Commission3: 0, Commission4: 0 },

@@ -4,6 +4,7 @@ import { book, byId, cardOf, round2, settle, type Db } from './db'
 import { isRecord, number, text } from './fields'
 import { levelName } from './levels'
 import type { Order, OrderKind } from './orderRecords'
+import { fen, total, yuan } from './orderSums'
 import { refuse, type Topic } from './topic'
 import type { Balances, User } from './userRecords'
 
@@ -20,6 +21,10 @@ const topUps: Partial<Record<OrderKind, Wallet[]>> = {
 /** An order by its number; the overweight difference of a waybill has its own. */
 export const orderOf = (db: Db, OrderSn: unknown): Order =>
   db.orders.find((order) => order.OrderSn === text(OrderSn)) ?? refuse('订单不存在')
+
+/** The other shops' orders of the payment that an order was paid with. */
+export const paidAlong = (db: Db, { OrderSn }: Order) =>
+  db.orders.filter(({ paidWith }) => paidWith === OrderSn)
 
 function dueOrder(db: Db, OrderSn: unknown): Order {
   const order = orderOf(db, OrderSn)
@@ -53,7 +58,8 @@ export function preparePayment(db: Db, payer: User, order: Order, PayType: 21 | 
 /** What a paid order of a store manager's level brought, by the platform's codes; all others show the payment. */
 function successOf(db: Db, order: Order, viewer: User) {
   const buyer = byId(db.users, order.UserId) ?? viewer
-  const { Price, PayType, PayTime, OrderSn } = order
+  const { PayType, PayTime, OrderSn } = order
+  const Price = yuan(total([order, ...paidAlong(db, order)], ({ Price }) => fen(Price)))
   const LevelName = levelName(buyer.MemberLevel)
   if (order.kind !== 'level') {
     const body = order.lines[0]?.Title ?? '订单支付成功'

@@ -4,6 +4,7 @@ import { book, cardOf, round2, today, type Db } from './db'
 import { number, record, text } from './fields'
 import type { Order } from './orderRecords'
 import { commissionOf, mayFollow } from './orderViews'
+import { orderOf, paidAlong } from './payments'
 import type { Claim } from './rewardRecords'
 import { sign } from './tokens'
 import { refuse, type Topic } from './topic'
@@ -44,7 +45,7 @@ function greenPoints(db: Db, user: User, points: number, title: string): number 
 /** Green points for a paid order, as many as `points` finds for the user. */
 const forOrder = (points: (db: Db, order: Order, user: User) => number): Reward => ({
   credit(db, user, { RewardId }) {
-    const order = db.orders.find(({ OrderSn }) => OrderSn === RewardId) ?? refuse('订单不存在')
+    const order = orderOf(db, RewardId)
     if (order.Status < 1) refuse('订单尚未支付')
     return greenPoints(db, user, points(db, order, user), `订单${RewardId}奖励`)
   },
@@ -53,6 +54,19 @@ const forOrder = (points: (db: Db, order: Order, user: User) => number): Reward 
 const priceOf = forOrder((db, order, user) =>
   mayFollow(db, order, user) ? order.Price : refuse('订单不存在'),
 )
+
+/** Right after paying, one video earns the points of all shops' orders; later each order has its own. */
+const priceOfPayment: Reward = {
+  credit(db, user, claim) {
+    const own = priceOf.credit(db, user, claim)
+    const order = orderOf(db, claim.RewardId)
+    const others = (order.Status === 1 ? paidAlong(db, order) : [])
+      .map(({ OrderSn }) => ({ ...claim, RewardId: OrderSn }))
+      .filter((other) => !taken(db, user, other))
+    db.claims.push(...others)
+    return others.reduce((points, other) => round2(points + priceOf.credit(db, user, other)), own)
+  },
+}
 
 const clockIn: Reward = {
   usedUp: (db, user) => dayOf(db, user).clockIns[halfDay(db)] >= clockInsEachHalfDay,
@@ -68,7 +82,7 @@ const clockIn: Reward = {
 const nothing: Reward = { usedUp: () => false, credit: () => 0 }
 
 const rewards: Record<number, Reward> = {
-  21: priceOf,
+  21: priceOfPayment,
   22: forOrder((_db, order, user) =>
     order.MerchId === user.Id ? 2 * commissionOf(order) : refuse('订单不存在'),
   ),

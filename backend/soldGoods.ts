@@ -74,7 +74,7 @@ function splitByShop(db: Db, order: Order, buyer: User) {
       parts: [],
     }
     if (index === 0) Object.assign(order, own)
-    else createOrder(db, buyer, 'goods', { ...order, ...own, OrderSn: '' })
+    else createOrder(db, buyer, 'goods', { ...order, ...own, OrderSn: '', paidWith: order.OrderSn })
   })
 }
 

@@ -107,7 +107,7 @@ export const specials: Record<string, Partial<Goods> & { delivery?: Partial<Good
   釉下彩餐具: { IsAliGoods: true, OfferId: '648001230951' },
   自动晴雨伞: { GiveMiaoSha: 4.9 },
   平板拖把: { IsAliGoods: true, OfferId: '648001230952' },
-  每日坚果: { IsHot: 1, Sales: 45_200, FrozenFree: 10 },
+  每日坚果: { IsHot: 1, Sales: 45_200, FrozenFree: 10, Video: '/static/local/nuts.webm' },
   惠山油酥: { MerchId: food },
   酱排骨礼盒: { MerchId: food, ProductWeight: 1200, delivery: template(2) },
   手工馄饨: { MerchId: food, MinBuy: 2, ProductWeight: 900, delivery: template(2) },

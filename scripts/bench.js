@@ -33,6 +33,10 @@ function measuring() {
       }
       requestAnimationFrame(look)
     })
+  window.middleOf = (selector) => {
+    const { x, y, width, height } = document.querySelector(selector).getBoundingClientRect()
+    return [x + width / 2, y + height / 2]
+  }
   window.awaitTap = (selector) => {
     window.afterTap = new Promise((resolve) => {
       const tapped = ({ timeStamp }) => resolve(window.painted(selector).then((time) => time - timeStamp))
@@ -100,16 +104,16 @@ async function coldStart(storageState) {
 
 /** Milliseconds from a tap on one element until another can be seen. */
 async function tap(page, element, wanted) {
-  const { x, y, width, height } = await page.locator(element).first().boundingBox()
+  // A locator would bring its own code into the page, which would count.
+  const middle = await page.evaluate((selector) => window.middleOf(selector), element)
   await page.evaluate((selector) => window.awaitTap(selector), wanted)
-  // A locator's own tap examines the page first, which would count.
-  await page.touchscreen.tap(x + width / 2, y + height / 2)
+  await page.touchscreen.tap(...middle)
   return page.evaluate(() => window.afterTap)
 }
 
 async function visit(page) {
   const opened = await tap(page, card, `${goodsPage} h1`)
-  await page.locator(goodsPage).getByText('购物车').waitFor()
+  await page.evaluate((selector) => window.painted(selector), `${goodsPage} footer`)
   await page.waitForTimeout(700)
   const left = await tap(page, `${goodsPage} [aria-label="返回"]`, card)
   await page.waitForTimeout(300)

@@ -12,6 +12,7 @@ function answerFrom(load: () => Promise<BackendModule>): Connect.NextHandleFunct
     if (!/^\/(api|services|pictures|backstage)\b/.test(req.url ?? '')) return next()
     try {
       const { createBackend } = await load()
+      if (req.socket.destroyed) return // whoever asked has gone meanwhile
       if (made !== createBackend) {
         made = createBackend
         backend = createBackend()
@@ -31,7 +32,7 @@ function answerFrom(load: () => Promise<BackendModule>): Connect.NextHandleFunct
       response.headers.forEach((value, name) => res.setHeader(name, value))
       res.end(Buffer.from(await response.arrayBuffer()))
     } catch (error) {
-      next(error)
+      if (!req.socket.destroyed) next(error)
     }
   }
 }

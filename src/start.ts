@@ -1,12 +1,12 @@
 // Puts the app together in the page's `#app`. Tests start it anew for each case.
 import { createApp } from 'vue'
 import { appShown, launchApp } from './App'
-import { askHomeAhead } from './flows/homeCalls'
 import AppFrame from './framework/AppFrame.vue'
+import { listen } from './framework/events'
 import { guardPages, mayOpen } from './framework/navigation'
 import { homeRoute, signInRoute } from './framework/routes'
 import { readAddress } from './framework/address'
-import { isTab, keepView, startStack, top } from './framework/stack'
+import { isTab, keepView, startStack } from './framework/stack'
 import './framework/style.css'
 import Home from './pages/index/index.vue'
 import { showToast } from './framework/toast'
@@ -16,6 +16,8 @@ import { postUrl } from './utils/httpClient'
 import { session } from './utils/session'
 
 document.addEventListener('resume', appShown)
+addEventListener('storage', session.follow)
+listen('sessionEnded', session.renew)
 
 // A fault where nobody waited for the outcome: the page stays, and the user knows.
 addEventListener('unhandledrejection', ({ reason }) => {
@@ -31,7 +33,6 @@ export function startApp() {
   const { path, query } = readAddress(location.hash)
   // A signed-out user meets the sign-in page first, unless a link opened a page for everybody.
   startStack((route) => (mayOpen(route) && (session.signedIn || !isTab(route)) ? route : signInRoute))
-  if (top.value?.route === homeRoute) askHomeAhead()
   const app = createApp(AppFrame)
   app.config.errorHandler = (error) => console.error(error)
   app.mount('#app')

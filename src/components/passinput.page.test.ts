@@ -52,6 +52,7 @@ test('who has no pay password sets one, which confirms only where it should', as
   server.fails('UserInfo/UpdatePwdInfo')
   await enter('112233112233')
   await sees('网络连接失败')
+  server.loses('UserInfo/UpdatePwdInfo')
   await enter('112233112233')
   expect(await second).toBe(digest('112233'))
   expect(stored()).toBe(digest('112233'))

@@ -5,7 +5,7 @@ import { usePayment, type PaymentOptions } from '@/flows/payment'
 import { pay } from '@/phone/payment'
 import { openMiniProgram, shareTo } from '@/phone/weixin'
 import { createOrder } from '~backend/db'
-import { arrives, gone, openApp, query, sees, sent, server, tap, until } from '~test/app'
+import { arrives, gone, openApp, query, sees, sent, server, tap, until, view } from '~test/app'
 import { calls, next } from '~test/phone'
 import PayOrder from './payOrder.vue'
 
@@ -124,6 +124,18 @@ test('money that went although the answer was lost is found, not paid again', as
   expectPaid(30)
 })
 
+test('a payment whose answer was lost ends like any other, without a word of a failure', async () => {
+  await openHost()
+  await tap('去付款')
+  await tap('余额支付')
+  await tap('确认支付')
+  await sees('请输入支付密码')
+  server.loses(wallet)
+  await enter('123456')
+  await arrives('pagesCart/pay/paysuccess')
+  expect(view()).not.toContain('失败')
+})
+
 test('a balance that is too small pays a part, WeChat the rest', async () => {
   await openHost({ balance: 12.5 })
   await tap('去付款')
@@ -145,7 +157,7 @@ test('a friend who got the card pays while the sheet is open', async () => {
   await tap('发送给微信好友')
   await until(() => expect(calls(shareTo)).toHaveLength(1))
   expect(calls(shareTo)[0]![1].path).toContain(
-    `/pagesCommission/pay/index?shareid=101&oid=${order().OrderSn}`,
+    `/pagesCommission/pay/index?oid=${order().OrderSn}&shareid=101`,
   )
   const { Id } = server.user(104)
   server.call('UserInfo/GetWeChatPayInfo', { OrderId: order().OrderSn }, Id)

@@ -1,5 +1,7 @@
 // The user's addresses, for every page that sends something somewhere.
 import { openForResult } from '@/framework/navigation'
+import { postUrl, type Reply } from '@/utils/httpClient'
+import { session } from '@/utils/session'
 
 /** An address as the server keeps it. */
 export interface MemberAddressInfo {
@@ -20,6 +22,14 @@ export interface MemberAddressInfo {
   /** 0 ordinary, 1 same-city. */
   Type: number
 }
+
+export const loadAddresses = (Type: number, PageIndex: number) =>
+  postUrl<Reply & { MemberAddressInfo: MemberAddressInfo[] }>('UserInfo/GetMemberAddress', {
+    UserId: session.user.Id,
+    Type,
+    PageIndex,
+    PageSize: 20,
+  })
 
 /** The whole address in one line. */
 export const fullAddress = (

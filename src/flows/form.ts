@@ -3,7 +3,7 @@ import { reactive, ref } from 'vue'
 import { openPage } from '@/framework/navigation'
 import { noMultipleClicks } from '@/framework/page'
 import { firstProblem, type Check } from '@/rules/checks'
-import { postUrl, showNone, type Reply } from '@/utils/httpClient'
+import { isLost, postUrl, showNone, type Reply } from '@/utils/httpClient'
 
 interface FormSteps<Values extends object, R extends Reply> {
   /** Reads what is being edited; its fields go out again, also those that the form doesn't show. */
@@ -12,7 +12,9 @@ interface FormSteps<Values extends object, R extends Reply> {
   checks?: (values: Values) => Check[]
   /** Endpoint and record, or a call of the page's own. */
   send: (values: Values) => [path: string, data: object] | Promise<R | undefined>
-  done: (reply: R, values: Values) => unknown
+  /** The answer got lost: finds out whether it was done all the same. */
+  recover?: (values: Values) => Promise<boolean>
+  done: (values: Values, reply?: R) => unknown
   /** Text of the mask while it is sent. */
   loading?: string
 }
@@ -27,7 +29,7 @@ export function addUpload(upload: Promise<boolean>) {
 
 export function useForm<Values extends object, R extends Reply = Reply>(
   start: Values,
-  { load, checks, send, done, loading = '正在提交' }: FormSteps<Values, R>,
+  { load, checks, send, recover, done, loading = '正在提交' }: FormSteps<Values, R>,
 ) {
   const values = reactive({ ...start }) as Values
   const ready = ref(!load)
@@ -53,10 +55,14 @@ export function useForm<Values extends object, R extends Reply = Reply>(
       return
     }
     const wanted = send(values)
-    const reply = Array.isArray(wanted) ? await postUrl<R>(...wanted, { loading }) : await wanted
-    if (!reply) return
-    if (reply.Result === false) return showNone(reply.Info || '提交失败，请重试')
-    await done(reply, values)
+    const options = { loading, quiet: !!recover }
+    const reply = Array.isArray(wanted) ? await postUrl<R>(...wanted, options) : await wanted
+    const recovered = isLost(reply) && (await recover?.(values))
+    if (!recovered) {
+      if (!reply) return void (recover && showNone('网络连接失败，请稍后重试'))
+      if (reply.Result === false) return showNone(reply.Info || '提交失败，请重试')
+    }
+    await done(values, reply)
   })
 
   return reactive({ values, ready, submit, reload: () => (loaded = read()) })

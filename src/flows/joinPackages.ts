@@ -23,14 +23,13 @@ export interface JoinPackage {
 /** Which goods of a level are offered: 3 to merchants, 2 in other shops than the platform's own, else 1. */
 const kindFor = (MerchId: number) => (session.user.IsBusiness ? 3 : MerchId === 3 ? 1 : 2)
 
-const findLevels = latest((MerchId: number) =>
-  postUrl<Reply & { JoinLevelInfo?: JoinLevel[] }>('ShopInfo/GetJoinShopCategory', {
-    MerchId,
-    UserId: session.user.Id,
-  }),
-)
-
 export function useJoinPackages() {
+  const findLevels = latest((MerchId: number) =>
+    postUrl<Reply & { JoinLevelInfo?: JoinLevel[] }>('ShopInfo/GetJoinShopCategory', {
+      MerchId,
+      UserId: session.user.Id,
+    }),
+  )
   const levels = ref<JoinLevel[]>([])
   const asked = shallowRef({ MerchId: 0, Level: 0 })
 

@@ -48,5 +48,5 @@ export function openEntry(entry: MenuEntry): void {
     const { type } = getQuery(Detail)
     openPage('pagesKuaidi/index/index', { type: Number(type) > 0 ? type : undefined })
   } else if (Detail.includes('cps/index')) openPage('pagesCart/cps/cps')
-  else follow(Detail)
+  else if (Detail) follow(Detail)
 }

@@ -2,7 +2,7 @@
 import { choose } from '@/framework/ask'
 import { follow, openPage } from '@/framework/navigation'
 import type { JumpItem, MenuEntry } from '@/rules/entries'
-import { postUrl, showNone, type Reply } from '@/utils/httpClient'
+import { postUrl, showNone, type PostOptions, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { visitMiniProgram } from './miniProgram'
 
@@ -68,7 +68,7 @@ export async function openActivity(actid: string, program?: string): Promise<voi
   const { path, wxghid } = activity.we_app_info ?? {}
   if (!path) return sayOver()
   if (isPlugin(path)) openPlugin(path)
-  else await visitMiniProgram(path, program ?? wxghid)
+  else await visitMiniProgram(path, program || wxghid)
 }
 
 const isPlugin = (path: string) => /^plugin(-private)?:/.test(path)
@@ -109,22 +109,23 @@ export function openBestSeller(entry: MenuEntry): void {
 }
 
 /** The offers of one list. */
-export async function findOffers(cid: string | number, asked: object = {}): Promise<JumpItem[] | undefined> {
+export async function findOffers(
+  cid: string | number,
+  asked: object = {},
+  options: PostOptions = {},
+): Promise<JumpItem[] | undefined> {
+  const request = { cid, BType: 1, ...asked }
   type OffersReply = Reply & { CatInfo?: JumpItem[] }
-  const reply = await postUrl<OffersReply>('Public/UserInfo/GetCatListInfo', { cid, BType: 1, ...asked })
+  const reply = await postUrl<OffersReply>('Public/UserInfo/GetCatListInfo', request, options)
   return reply && (reply.CatInfo ?? [])
 }
 
 async function chooseOffer(cid: string, title: string) {
-  const { ExtensionCode } = session.account
-  const offers = await findOffers(cid, { UserId: session.user.Id, ExtensionCode })
-  if (!offers?.length) return sayOver()
-  const chosen =
-    offers[
-      (await choose(
-        offers.map(({ act_name }) => act_name),
-        title,
-      )) ?? -1
-    ]
-  if (chosen) openJumpItem(chosen)
+  const who = { UserId: session.user.Id, ExtensionCode: session.account.ExtensionCode }
+  const offers = await findOffers(cid, who, { loading: '正在打开' })
+  if (!offers) return
+  if (!offers.length) return sayOver()
+  const names = offers.map(({ act_name }) => act_name)
+  const place = await choose(names, title)
+  if (place !== undefined) openJumpItem(offers[place]!)
 }

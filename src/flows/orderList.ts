@@ -42,11 +42,9 @@ export function useOrderList(
   void orders.reload()
   useEvent('Aq', orders.reread)
   onShow(() => {
-    const changed = readStore<{ state?: number | string }>(changedTab)
-    if (!changed) return
-    writeStore(changedTab, '')
-    // The other tabs are read when they are opened.
-    if (Number(changed.state) === orders.tab) void orders.refresh()
+    if (readStore(changedTab)) writeStore(changedTab, '')
+    // The other side may have changed an order, too.
+    void orders.refresh()
   })
   return { orders, tabs: tabs.map(([text], index) => [text, index] as const) }
 }

@@ -144,7 +144,11 @@ export function usePayment(options: PaymentOptions = {}) {
     const { title, paying, path, orderField } = wallets[wallet]
     const send = (Pwd: string) =>
       options.payFrom?.(wallet, Pwd) ??
-      postUrl(path, { UserId: session.user.Id, [orderField]: OrderSn.value, Pwd }, { loading: paying })
+      postUrl(
+        path,
+        { UserId: session.user.Id, [orderField]: OrderSn.value, Pwd },
+        { loading: paying, quiet: true },
+      )
 
     /** Answers what went wrong; the keypad stays for another try. */
     async function check(Pwd: string): Promise<string | undefined> {
@@ -168,8 +172,8 @@ export function usePayment(options: PaymentOptions = {}) {
     }
     const away = IsMiniPay && !options.isPayPage && service !== 'bankpay'
     const outcome = away ? await payInProgram(service, payment) : await payHere(service, payment)
-    // The phone may not know that the money arrived; the server does.
-    if (outcome === 'paid' || (outcome && (await ask('正在查询支付结果')) === 'paid')) return true
+    // The phone may not know that the money arrived, or somebody else was faster: the server knows.
+    if (outcome === 'paid' || (await ask('正在查询支付结果')) === 'paid') return true
     if (outcome && !away) {
       showNone('支付失败')
       await cancelPayment(payment.OrderSn)
@@ -181,6 +185,7 @@ export function usePayment(options: PaymentOptions = {}) {
     order.value!.Status = 1
     open.value = false
     emit('Aq', true) // order lists read themselves again
+    void session.refresh() // a level or a right may have been bought, and prices go by these
     if (left) showNone('订单支付成功')
     else if (options.onPaid) await options.onPaid(method)
     else openPage('pagesCart/pay/paysuccess', { oid: OrderSn.value })

@@ -25,8 +25,9 @@ const targets = {
 }
 const allTargets = Object.keys(targets) as Target[]
 
+/** The sharer comes last: older readers take the first number of a link for what it shows. */
 const pathOf = ({ route, query }: SharedPage) =>
-  `/${route}${writeQuery({ shareid: session.user.Id || undefined, ...query })}`
+  `/${route}${writeQuery({ ...query, shareid: query?.shareid ?? (session.user.Id || undefined) })}`
 
 /** The address under which everybody can open a page: in QR codes, web shares and copied links. */
 export const webLink = (route: Route, query: QueryValues = {}) =>

@@ -48,8 +48,12 @@ export async function loadView(route: Route) {
   if (!views.has(route)) views.set(route, (await loaderOf(route)!()).default)
 }
 
-/** Fetches the code of pages in the background; `wanted` is a package or a route. */
-export function preload(wanted: string[]) {
+const preloaded = new Set<readonly string[]>()
+
+/** Fetches the code of pages in the background, once; `wanted` are packages or routes. */
+export function preload(wanted: readonly string[]) {
+  if (preloaded.has(wanted)) return
+  preloaded.add(wanted)
   for (const route of Object.keys(routes) as Route[]) {
     if (isBuilt(route) && wanted.some((name) => route === name || route.startsWith(name + '/'))) {
       loadView(route).catch(() => {}) // asked for again when the page opens

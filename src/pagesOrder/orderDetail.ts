@@ -2,7 +2,7 @@
 import { ref, shallowRef } from 'vue'
 import { tellOrderList } from '@/flows/orderList'
 import { openPage } from '@/framework/navigation'
-import { latest, useEvent, useQuery } from '@/framework/page'
+import { latest, onShow, useEvent, useQuery } from '@/framework/page'
 import { add } from '@/rules/money'
 import { isKind, type OrderDetail, type OrderLine } from '@/rules/order'
 import { postUrl, showNone, type Reply } from '@/utils/httpClient'
@@ -26,7 +26,7 @@ export interface Shop {
   Cbtel: string
 }
 
-/** Reads the page's order, and again whenever it has changed; then the list that opened the page hears of it too. */
+/** Reads the page's order whenever it is shown or has changed; then the list that opened the page hears of it too. */
 export function useOrderDetail<R extends Reply>(path: string) {
   const { osn: OrderSn = '', state } = useQuery<'osn' | 'state'>()
   const detail = shallowRef<R>()
@@ -44,7 +44,7 @@ export function useOrderDetail<R extends Reply>(path: string) {
     else if (reply && !detail.value) problem.value = reply.Info || '没有找到该订单'
   }
 
-  void load()
+  onShow(load)
   useEvent('Aq', () => {
     tellOrderList(state)
     void load()

@@ -1,5 +1,6 @@
 // What stands in for a phone in a browser: its own services where it has them, else a sheet
 // that names the service and lets the user choose how it ends.
+import { createApp } from 'vue'
 
 /** The service's own words about what went wrong (perhaps none); `undefined` when it worked. */
 export type Failure = string | undefined
@@ -56,7 +57,7 @@ export async function showView<Props extends object, Answer>(
   load: () => Promise<{ default: View<Props, Answer> }>,
   props: NoInfer<Props>,
 ): Promise<Answer> {
-  const [{ createApp }, { default: view }] = await Promise.all([import('vue'), load()])
+  const { default: view } = await load()
   const place = document.body.appendChild(document.createElement('div'))
   return new Promise((resolve) => {
     const app = createApp(view, {

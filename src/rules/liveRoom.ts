@@ -14,11 +14,11 @@ export interface LiveRoom {
   start_time: number
 }
 
-/** "明天 09:05" */
+/** "明天 09:05", "02-03 09:00" */
 function startText(start_time: number, now: number): string {
   const start = readTime(start_time * 1000)
   const time = [start.getHours(), start.getMinutes()].map((part) => String(part).padStart(2, '0'))
-  return `${dayName(start, now)} ${time.join(':')}`
+  return `${dayName(start, now).replace(/^\d{4}-/, '')} ${time.join(':')}`
 }
 
 /** "预告 明天 09:05", "回放 120观看"; nothing for a state that pages don't know. */

@@ -1,8 +1,10 @@
 // The one way to the platform's backend, and the small services that nearly every page uses.
+import { emit } from '@/framework/events'
 import { readStore } from '@/framework/store'
 import { showLoading, showToast } from '@/framework/toast'
 import { writeClipboard } from '@/phone/device'
 import { config } from './config'
+import { request } from './request'
 
 /** What every reply may carry beside the fields of its call. */
 export interface Reply {
@@ -19,9 +21,10 @@ export interface Reply {
 export interface PostOptions {
   /** A mask with this text until the call has ended. */
   loading?: string
+  /** The caller finds out itself what became of a call without an answer. */
+  quiet?: boolean
 }
 
-const timeout = 60_000
 let clockAhead = 0
 
 /** The server's time: the device's clock set by the last reply that told it. */
@@ -34,28 +37,24 @@ export const serverNow = () => Date.now() + clockAhead
 export async function postUrl<R extends object = Reply>(
   path: string,
   data: object = {},
-  { loading }: PostOptions = {},
+  { loading, quiet }: PostOptions = {},
 ): Promise<R | undefined> {
   const close = loading === undefined ? undefined : showLoading(loading)
   const reply = await send(path, data)
   close?.()
-  if (reply === undefined && close) showNone('网络连接失败，请稍后重试')
+  if (reply === undefined && close && !quiet) showNone('网络连接失败，请稍后重试')
   return reply as R | undefined
 }
 
 async function send(path: string, data: object): Promise<unknown> {
+  const token = readStore<string>(config.Token) ?? ''
   try {
-    const response = await fetch((config.IsDebug ? config.TestURL : config.BaseURL) + path, {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json', Token: readStore<string>(config.Token) ?? '' },
-      body: JSON.stringify(data),
-      signal: AbortSignal.timeout(timeout),
-    })
-    const text = await response.text()
+    const { status, text } = await request(path, data)
     const reply = parse(text)
     // The server has no such call: to the page this is no answer.
-    if (response.status === 404 && !isTrue(reply)) return undefined
+    if (status === 404 && !isTrue(reply)) return undefined
     setClock(reply)
+    if (status === 401) emit('sessionEnded', token)
     return reply
   } catch {
     return undefined

@@ -1,8 +1,10 @@
 // Who is signed in: one reactive record that every page reads, kept in the device store.
 import { reactive, readonly } from 'vue'
-import { openPage } from '@/framework/navigation'
+import { openPage, signInFirst } from '@/framework/navigation'
+import { isTab, top } from '@/framework/stack'
 import { readStore, writeStore } from '@/framework/store'
 import { signOutChat } from '@/phone/chat'
+import { restartApp } from '@/phone/device'
 import { config } from './config'
 import { globalData } from './globalData'
 import { postUrl, showNone, type Reply } from './httpClient'
@@ -35,6 +37,12 @@ function patch(fields: Partial<UserInfo>) {
   patches++
   Object.assign(state.user, fields)
   writeStore(config.UserInfo, state.user)
+}
+
+/** For a change whose answer got lost: whether the user's own record shows it. */
+async function shows(change: (user: UserInfo) => boolean): Promise<boolean> {
+  await refresh()
+  return change(state.user)
 }
 
 type UserReply = Reply & { UserInfo?: UserInfo[] }
@@ -98,6 +106,28 @@ function leave() {
   openPage('pagesMember/index/login', {}, 'relaunch')
 }
 
+/**
+ * The server has ended the session of this token. What visitors may see opens again as theirs;
+ * to all else the user comes back after signing in.
+ */
+function renew(token: unknown) {
+  if (!state.token || token !== state.token) return
+  forget()
+  signOutChat()
+  showNone('登录已失效，请重新登录')
+  const page = top.value
+  if (page && !isTab(page.route)) openPage(page.route, page.query, 'relaunch')
+  else signInFirst()
+}
+
+/** Another tab of the browser changed the user, or signed in or out: this one goes along. */
+function follow({ key }: StorageEvent) {
+  if (key !== config.UserInfo) return
+  const { Id } = state.user
+  restore()
+  if (state.user.Id !== Id) restartApp()
+}
+
 /** True when a mobile is bound; else opens the page that binds one. */
 function needMobile(sharer = state.user.AgentId): boolean {
   if (state.user.Mobile) return true
@@ -127,8 +157,11 @@ export const session = {
   restore,
   patch,
   refresh,
+  shows,
   signIn,
   signOut,
   leave,
+  renew,
+  follow,
   needMobile,
 }

@@ -3,7 +3,7 @@ import { goBack, openPage } from '@/framework/navigation'
 import { openLink } from '@/phone/apps'
 import { choosePlace, findPosition, openMap, type Place } from '@/phone/location'
 import { askPermission, permissionState } from '@/phone/permission'
-import { arrives, openApp, sees, sent, server, tap, type, until, view } from '~test/app'
+import { arrives, gone, openApp, sees, sent, server, tap, type, until, view } from '~test/app'
 import { calls, next } from '~test/phone'
 
 const union = 'StoreInfo/GetMerchStoreInfo'
@@ -49,6 +49,7 @@ test('who refuses the position sees stores all the same, and can pick a place', 
   next(choosePlace, suzhou)
   await open()
   await nearestIs('阿婆手工馄饨')
+  await gone('距你') // measured from somewhere else
   await tap('选择位置')
   await sees('观前街 附近')
   await nearestIs('柚味小笼·观前街')

@@ -4,16 +4,17 @@ import { arrives, gone, openApp, restartApp, route, sees, sent, until } from '~t
 
 const home = 'pages/index/index'
 const check = 'Public/UserInfo/GetUpdateCode'
+const checked = (times = 1) => until(() => expect(sent(check)).toHaveLength(times))
 
 test('who is up to date sees the advertisement, unless he has gone on', async () => {
   await openApp(home, { as: 101, before: (db) => (db.splash = true) })
+  await checked()
   await arrives('pagesMember/adbanner/adbanner')
   expect(sent(check)[0]).toEqual({ Type: 2, UserId: 101, Versioncode: 1131 })
 
   await restartApp()
-  const { length } = sent(check)
   openPage('pagesMember/setting/setting')
-  await until(() => expect(sent(check)).toHaveLength(length + 1))
+  await checked(2)
   await new Promise((resolve) => setTimeout(resolve, 300))
   expect(route()).toBe('pagesMember/setting/setting')
   goBack()
@@ -22,6 +23,7 @@ test('who is up to date sees the advertisement, unless he has gone on', async ()
 
 test('a newer release is offered instead', async () => {
   await openApp(home, { as: 101, before: (db) => Object.assign(db, { newRelease: true, splash: true }) })
+  await checked()
   await sees('发现新版本')
   expect(route()).toBe(home)
 })
@@ -29,7 +31,7 @@ test('a newer release is offered instead', async () => {
 test('who has gone on is asked when he is back', async () => {
   await openApp(home, { as: 101, before: (db) => (db.newRelease = true) })
   openPage('pagesMember/setting/setting')
-  await until(() => expect(sent(check)).toHaveLength(1))
+  await checked()
   await new Promise((resolve) => setTimeout(resolve, 300))
   await gone('发现新版本')
   goBack()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { goBack } from '@/framework/navigation'
+import { goBack, openPage } from '@/framework/navigation'
 import { globalData } from '@/utils/globalData'
 import { arrives, gone, openApp, sees, sent, server, tap, until } from '~test/app'
 
@@ -26,13 +26,17 @@ test('a category that the user has left is as he left it', async () => {
 
   await swipeTo(3)
   await shows('女鞋')
+  openPage('pagesCart/search/index')
+  await arrives('pagesCart/search/index')
+  goBack()
+  await shows('女鞋')
   await swipeTo(2)
   await shows('女装')
   expect(pane().scrollTop).toBe(60)
   expect(sent(feed)).toHaveLength(before + 1)
 })
 
-test('back on the tab, the category shows that was tapped or that another page asks for', async () => {
+test('back on the tab, the category shows that was left or that another page asks for', async () => {
   await openApp(home, { as: 101, query: { idx: 10 } })
   await shows('生鲜')
   await tap('12只礼盒')
@@ -45,6 +49,7 @@ test('back on the tab, the category shows that was tapped or that another page a
   globalData.idx = 0
   goBack()
   await shows('商盟')
+  await sees('权限申请')
 })
 
 test('entries of the menu open the panels and categories of the tab', async () => {
@@ -55,6 +60,21 @@ test('entries of the menu open the panels and categories of the tab', async () =
   await gone('我关注的店')
   await tap('时令生鲜')
   await shows('生鲜')
+})
+
+test('a lost menu is fetched again; the offers of a partner begin with their first page', async () => {
+  await openApp('pagesMember/member/agreement', { as: 101 })
+  server.fails('Public/UserInfo/GetMiniShouYeInfo')
+  goBack()
+  await tap('加载失败，点击重试')
+  await sees('常逛店铺')
+
+  const slider = () => document.querySelector('.offers .slider')!
+  slider().scrollLeft = slider().clientWidth
+  await tap('天猫')
+  await sees('天猫超市')
+  expect(slider().scrollLeft).toBe(0)
+  await until(() => expect(sent('Rovozoz/pingtaohuodong')).toEqual([{ uid: 101 }]))
 })
 
 test('a start without network goes on by itself when there is one', async () => {

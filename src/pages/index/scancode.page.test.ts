@@ -48,12 +48,12 @@ test('a friend is greeted in the chat, a goods and a store open', async () => {
 
 test('a buyer shows his code: it is redeemed once, and its order opens', async () => {
   await openApp('pages/index/index', { as: 25 })
-  const order = server.db.orders.find(({ OrderCode, MerchId }) => OrderCode && MerchId === 25)!
-  await scan(order.OrderCode)
+  const order = () => server.db.orders.find(({ OrderCode, MerchId }) => OrderCode && MerchId === 25)!
+  await scan(order().OrderCode)
   await sees('该订单核销成功，点击确定查看订单详情')
   await tap('确定')
   await arrives('pagesOrder/sindex/item')
-  expect(query()).toEqual({ osn: order.OrderSn, state: '1' })
+  expect(query()).toEqual({ osn: order().OrderSn, state: '1' })
   expect(sent('ShopInfo/GetMyCodeInfo')).toHaveLength(1)
 })
 

@@ -78,6 +78,7 @@ test('a newcomer is asked for mobile, name and inviter in turn: never himself, n
   server.refuses('UserInfo/UpdateUserType', '')
   await tap('确定')
   await sees('店长申请失败')
+  server.loses('UserInfo/UpdateUserType')
   await tap('确定')
   await sees('成为实习店长')
   expect(server.user(102)).toMatchObject({ IsShop: true, BAgentId: 123 })

@@ -22,7 +22,9 @@ export async function joinTeam() {
     invites: '邀请您加入他的团队',
     missing: '请输入正确的邀请人手机号/邀请码',
     find,
-    take: (_, { Id }) => saveProfile(13, undefined, Id),
+    take: async (_, { Id }) =>
+      (await saveProfile(13, undefined, Id)) ||
+      session.shows(({ IsShop, BAgentId }) => IsShop && BAgentId === Id),
   })
   if (!joined) return
   showNone('店长申请成功')

@@ -1,10 +1,14 @@
 import { expect, test } from 'vitest'
 import { goBack, openPage } from '@/framework/navigation'
 import { globalData } from '@/utils/globalData'
-import { arrives, gone, openApp, query, sees, sent, server, tap } from '~test/app'
+import { arrives, gone, openApp, query, sees, sent, server, tap, until } from '~test/app'
 
 const goods = 'ShopInfo/GetJoinShopInfo'
 const shop = 'pages/xfshop/index'
+async function goHome() {
+  await tap('首页')
+  await sees('全部分类')
+}
 
 test('the level that another page asks for is shown once, and stays on the way back from a package', async () => {
   await openApp('pages/index/index', { as: 101 })
@@ -26,13 +30,33 @@ test('another merchant begins with his first level', async () => {
   openPage(shop)
   await tap('复购套餐')
   await sees('焕颜精华护肤套餐')
-  await tap('首页')
-  await sees('全部分类')
+  await goHome()
   globalData.merchid = 900
   openPage(shop)
   await sees('湖畔绿色生活套餐')
   await gone('焕颜精华护肤套餐')
   expect(sent(goods).at(-1)).toMatchObject({ MerchId: 900, Level: 1, Type: 2 })
+})
+
+test('a level asked for while the connection is lost is shown at the next visit', async () => {
+  await openApp('pages/index/index', { as: 101 })
+  openPage(shop)
+  await sees('绿色洗护套餐')
+  await goHome()
+  globalData.AType = 3
+  server.fails('ShopInfo/GetJoinShopCategory')
+  openPage(shop)
+  await until(() => expect(sent('ShopInfo/GetJoinShopCategory')).toHaveLength(2))
+  await goHome()
+  openPage(shop)
+  await sees('焕颜精华护肤套餐')
+})
+
+test('a merchant without packages says so', async () => {
+  await openApp('pages/index/index', { as: 101 })
+  server.answers('ShopInfo/GetJoinShopCategory', '{"Result":true}')
+  openPage(shop)
+  await sees('这家店还没有大礼包')
 })
 
 test('a merchant is offered his own kind; a lost connection can be tried again', async () => {

@@ -126,6 +126,17 @@ test('a refused order keeps what was entered; an order that exists is never sent
   expect(placed()).toMatchObject([{ Remark: '不要袋子' }])
 })
 
+test('who has risen to another level gets its price with the next tap', async () => {
+  await openCheckout(fromPage(shelf, '明前毫茶'))
+  await sees('134.00')
+  promote(server.db, buyer(), 1)
+  await tap('立即支付')
+  await sees('有变动，请重新下单')
+  await sees('110.00')
+  await tap('立即支付')
+  await sees('确认支付 ¥110.00')
+})
+
 test('an order whose answer got lost is sent again only by a user who has been warned', async () => {
   await openCheckout(fromPage(shelf, '明前毫茶'))
   server.loses(submission)

@@ -142,7 +142,9 @@ export function useOrdering(purchase: Purchase, ism: number, ismorder: string) {
     if (OrderSn) reopenAs('pagesOrder/index/item', { osn: OrderSn })
     else if (!unanswered) {
       reopenAs(route, query)
-      void load() // freight or balances may have changed
+      // The buyer's level, freight or balances may have changed.
+      state.value = 'loading'
+      void session.refresh().then(load)
     }
     return OrderSn
   }

@@ -10,10 +10,13 @@ test('a pasted text becomes an address that is saved once', async () => {
   await tap('新建收件地址')
   await type('试试粘贴', '李雷 13812345678 浙江省杭州市西湖区文三路90号')
   await tap('识别')
-  await sees('清除')
+  await until(() =>
+    expect([...document.querySelectorAll('input')].map(({ value }) => value)).toContain('李雷'),
+  )
   server.fails('UserInfo/UpdateMemberAddress')
   await tap('保存')
   await sees('网络连接失败')
+  server.loses('UserInfo/UpdateMemberAddress')
   await tapTwice('保存')
   await arrives('pagesMember/address/list')
   await sees('浙江省杭州市西湖区文三路90号')

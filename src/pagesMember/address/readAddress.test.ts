@@ -20,4 +20,12 @@ test.each([
       Address: '工体北路8号院',
     },
   ],
+  [
+    '阿不都热依木·买买提 +86 138 1234 5678 江苏省南京市玄武区中山路1号3栋201',
+    { RealName: '阿不都热依木·买买提', Mobile: '13812345678', ...home },
+  ],
+  [
+    '江苏省南京市玄武区中山路1号 创意产业园 13812345678',
+    { RealName: '', Mobile: '13812345678', ...home, Address: '中山路1号 创意产业园' },
+  ],
 ])('%s', async (text, address) => expect(await readAddress(text)).toEqual(address))

@@ -33,6 +33,7 @@ test('the photos fill the form; the certified user is known to the page below an
   server.refuses('UserInfo/AddIdentityInfo', '身份信息核验未通过')
   await tap('确认')
   await sees('身份信息核验未通过')
+  server.loses('UserInfo/AddIdentityInfo')
   await tap('确认')
   await arrives('pagesMember/member/index')
   await sees('认证成功')

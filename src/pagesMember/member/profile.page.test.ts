@@ -45,13 +45,13 @@ test('a birthday before 1970 and a city are saved; an unchanged day sends nothin
     before: (db) => (byId(db.users, 101)!.BirthDate = '1965-03-07'),
   })
   await tap('出生日期')
-  await tap('确认')
+  await tap('确定')
   await gone('请选择生日')
   expect(sent('UserInfo/UpdateUserType')).toEqual([])
   await tap('出生日期')
   await tap('1964')
   await new Promise((resolve) => setTimeout(resolve, 500)) // the wheel comes to rest
-  await tap('确认')
+  await tap('确定')
   await sees('生日设置成功')
   await tap('所在城市')
   await tap('梁溪区')
@@ -85,6 +85,7 @@ test('the mobile changes with code and pay password; a refusal keeps what was ty
   await tap('确认')
   await sees('支付密码不正确')
   await enterPassword('123456')
+  server.loses('UserInfo/UpdateBindPhone')
   await tap('确认')
   await sees('手机更换成功')
   expect(stored().Mobile).toBe('13611115555')

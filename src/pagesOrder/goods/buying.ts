@@ -3,7 +3,7 @@ import { computed, reactive, ref } from 'vue'
 import { findMember } from '@/components/dialogs'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
-import { noMultipleClicks } from '@/framework/page'
+import { noMultipleClicks, useEvent } from '@/framework/page'
 import { specKinds, type GoodsDetail } from '@/rules/goodsRecords'
 import { countLimits, findOption, goodsPurchase, holdCount, readOptions, type Option } from '@/rules/purchase'
 import { postUrl, showNone, type Reply } from '@/utils/httpClient'
@@ -126,6 +126,8 @@ export function useBuying(detail: GoodsDetail) {
     isBuy.value = false
     bism.value = 0
   }
+  // Who comes back from a paid order isn't led into the next one.
+  useEvent('Aq', cancelBuy)
 
   // One at a time, whichever button it is.
   const once = noMultipleClicks((action: () => unknown) => action())

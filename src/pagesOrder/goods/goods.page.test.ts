@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { shareTo } from '@/phone/weixin'
 import { arrives, gone, openApp, query, route, sees, sent, server, tap, until, view } from '~test/app'
+import clip from '~test/clip.webm'
 import { calls, next } from '~test/phone'
 
 const dress = 1001
@@ -48,6 +49,33 @@ test('a visitor with a scanned link sees plain prices and is led to what needs a
   await tap('收藏')
   await sees('点击右下角前往小程序')
   expect(route()).toBe('pagesOrder/goods/goods')
+})
+
+test('a video plays in the place of its picture until it is paused, not while its timeline is moved', async () => {
+  await openApp('pagesOrder/goods/goods', {
+    as: 101,
+    query: { id: dress },
+    before: (db) =>
+      Object.assign(
+        db.goods.find(({ Id }) => Id === dress)!,
+        { Video: clip },
+      ),
+  })
+  await tap('播放视频')
+  await gone('播放视频')
+  const video = document.querySelector('video')!
+  await until(() => expect(video.currentTime).toBeGreaterThan(0))
+  const moved = new Promise((resolve) => video.addEventListener('seeked', resolve, { once: true }))
+  video.pause()
+  video.currentTime = 5
+  await moved
+  expect(video.checkVisibility()).toBe(true)
+  await video.play()
+  await tap('购物车')
+  await arrives('pagesCart/cartshop/index')
+  expect(video.paused).toBe(true)
+  history.back()
+  await sees('播放视频')
 })
 
 test('collecting is sent once a tap and shows what the server did', async () => {

@@ -1,5 +1,4 @@
-// Which goods the page is asked for, and what the server says about it and its viewer.
-import { getQuery } from '@/framework/navigation'
+// What the server says about a goods and its viewer.
 import { readRecord } from '@/framework/page'
 import {
   readList,
@@ -10,36 +9,10 @@ import {
   type ShopGoodsSpec,
 } from '@/rules/goodsRecords'
 import { logVisit } from '@/flows/logVisit'
-import { referrerId } from '@/rules/member'
 import { joinDiscount } from '@/rules/price'
 import { postUrl, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
-
-type Asked = Pick<GoodsDetail, 'ism' | 'ismorder' | 'shareid' | 'from'> & { Id: number }
-type Query = Partial<Record<'id' | 'ism' | 'ismorder' | 'shareid' | 'scene' | 'q' | 'from', string>>
-
-/** A scanned link names goods and referrer by key; texts without keys by their first two numbers. */
-function readScanned(q: string): Query {
-  const link = /%3[AF]/i.test(q) ? (getQuery(`?q=${q}`).q ?? q) : q
-  const query = getQuery(link)
-  if (query.id) return query
-  const [id, shareid] = link.match(/\d+/g) ?? []
-  return { id, shareid }
-}
-
-/** `referrer`: who brought the user into the app; links that name somebody else win. */
-export function readAsked(query: Query, referrer: number): Asked {
-  const [scene, sceneShare] = query.scene?.includes('_') ? query.scene.split('_') : []
-  const scanned = query.q ? readScanned(query.q) : {}
-  const { from = '' } = query
-  return {
-    Id: Number(scanned.id ?? scene ?? query.id) || 0,
-    ism: Number(scanned.ism ?? query.ism) || 0,
-    ismorder: query.ismorder || undefined,
-    shareid: referrerId(scanned.shareid ?? sceneShare ?? query.shareid ?? (from === 'friend' ? 0 : referrer)),
-    from,
-  }
-}
+import type { Asked } from './asked'
 
 interface GoodsReply extends Reply {
   ShopGoods?: ShopGoods

@@ -145,6 +145,17 @@ test('receiving an order on its page is seen in the list behind it', async () =>
   expect(storedUnder('orderback')).toBe('')
 })
 
+test('what the seller did meanwhile is seen on the way back', async () => {
+  await openList(2)
+  const order = mine(1)[0]!
+  await tap(order.lines[0]!.Title)
+  await sees('买家已付款')
+  order.Status = 2
+  await tap('返回')
+  await arrives('pagesOrder/index/index')
+  await gone(order.OrderSn)
+})
+
 test('the seller is urged only after the promised time', async () => {
   await openList(2)
   const [late, early] = [mine(1)[0]!, mine(1).at(-1)!]

@@ -1,0 +1,14 @@
+// Asks for the home tab's content while the app's own code is still on its way. A build has this in its `index.html`.
+import { contentCall, goodsCall } from './flows/homeCalls'
+import { readAddress } from './framework/address'
+import { readStore } from './framework/store'
+import { config } from './utils/config'
+import { requestAhead } from './utils/request'
+
+const user = readStore<{ Id?: number }>(config.UserInfo)
+const { path } = readAddress(location.hash)
+
+if (user?.Id && readStore(config.Token) && (!path || path === 'pages/index/index')) {
+  requestAhead(...goodsCall(1))
+  requestAhead(...contentCall(user.Id))
+}

@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest'
+import { gone, openApp, sees, sent, server, tap, until } from '~test/app'
+
+const feed = 'Public/ShopInfo/GetMiniIndexShopGoodsInfo'
+const household = 951
+const umbrellas = 95103
+const everything = 95106
+
+test('goods are asked for kind by kind, in order and page by page; a late answer changes nothing', async () => {
+  await openApp('pages/index/index', { as: 101, query: { idx: 8 } })
+  await sees('手绘釉下彩餐具 16件套')
+  server.waits(feed, 800)
+  await tap('雨伞')
+  await tap('全部商品')
+  await tap('价格', 1) // the category before this one has an order, too
+  const pane = document.querySelector('.pane[aria-hidden="false"]')!
+  await until(() => expect(pane.querySelectorAll('.goods-card').length).toBeGreaterThan(4))
+  pane.scrollTop = 2500
+  const asked = () => sent(feed).filter(({ TCcates }) => TCcates)
+  await until(() => expect(asked()).toHaveLength(4))
+  expect(asked().map(({ Pcate, TCcates, SortId, PageIndex }) => [Pcate, TCcates, SortId, PageIndex])).toEqual(
+    [
+      ['', umbrellas, 0, 1],
+      ['', everything, 0, 1],
+      [household, everything, 2, 1],
+      [household, everything, 2, 2],
+    ],
+  )
+  pane.scrollTop = 0
+  await new Promise((resolve) => setTimeout(resolve, 800))
+  await gone('全自动折叠晴雨伞 10骨加固防风')
+})

@@ -1,0 +1,30 @@
+// Which goods the page is asked for, in which buy mode, and who brought the viewer.
+import { readAddress } from '@/framework/address'
+import type { GoodsDetail } from '@/rules/goodsRecords'
+import { referrerId } from '@/rules/member'
+
+export type Asked = Pick<GoodsDetail, 'ism' | 'ismorder' | 'shareid' | 'from'> & { Id: number }
+type Query = Partial<Record<'id' | 'ism' | 'ismorder' | 'shareid' | 'scene' | 'q' | 'from', string>>
+
+/** A scanned link names goods and referrer by key; texts without keys by their first two numbers. */
+function readScanned(q: string): Query {
+  const link = /%3[AF]/i.test(q) ? (readAddress(`?q=${q}`).query.q ?? q) : q
+  const { query } = readAddress(link)
+  if (query.id) return query
+  const [id, shareid] = link.match(/\d+/g) ?? []
+  return { id, shareid }
+}
+
+/** `referrer`: who brought the user into the app; links that name somebody else win. */
+export function readAsked(query: Query, referrer: number): Asked {
+  const [scene, sceneShare] = query.scene?.includes('_') ? query.scene.split('_') : []
+  const scanned = query.q ? readScanned(query.q) : {}
+  const { from = '' } = query
+  return {
+    Id: Number(scanned.id ?? scene ?? query.id) || 0,
+    ism: Number(scanned.ism ?? query.ism) || 0,
+    ismorder: query.ismorder || undefined,
+    shareid: referrerId(scanned.shareid ?? sceneShare ?? query.shareid ?? (from === 'friend' ? 0 : referrer)),
+    from,
+  }
+}

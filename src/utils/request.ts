@@ -1,0 +1,38 @@
+// One call as it goes out and comes back. It stands apart from the client so that the first ones can go before the app is there.
+import { readStore } from '@/framework/store'
+import { config } from './config'
+
+export interface Answer {
+  status: number
+  text: string
+}
+
+const timeout = 60_000
+
+/** What was asked before the app was there, by path and body. */
+const ahead = ((globalThis as { ahead?: Map<string, Promise<Answer>> }).ahead ??= new Map())
+
+async function post(path: string, body: string): Promise<Answer> {
+  const response = await fetch((config.IsDebug ? config.TestURL : config.BaseURL) + path, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json', Token: readStore<string>(config.Token) ?? '' },
+    body,
+    signal: AbortSignal.timeout(timeout),
+  })
+  return { status: response.status, text: await response.text() }
+}
+
+export function request(path: string, data: object): Promise<Answer> {
+  const body = JSON.stringify(data)
+  const early = ahead.get(path + body)
+  ahead.delete(path + body)
+  return early ?? post(path, body)
+}
+
+/** Sends what a page is going to ask: its own call then gets this answer. */
+export function requestAhead(path: string, data: object) {
+  const body = JSON.stringify(data)
+  const call = post(path, body)
+  call.catch(() => {}) // the page's call fails with it
+  ahead.set(path + body, call)
+}
