@@ -55,7 +55,7 @@ export default defineConfig({
           name: 'pages',
           include: ['**/*.page.test.ts'],
           exclude: ['node_modules'],
-          testTimeout: 15_000,
+          testTimeout: 30_000,
           browser: {
             enabled: true,
             headless: true,

@@ -70,7 +70,8 @@ function takeOrder(db: Db, buyer: User, head: Fields, sentLines: Fields[], ism: 
   const subsidies = [total(lines, (line) => line.subsidy), total(lines, (line) => line.wholesaleSubsidy)]
   if (!subsidies.includes(fen(Commission1))) refuse('消费补贴有变动，请重新下单')
   const allowance = total(lines, (line) => line.allowance)
-  if (deduction < 0 || deduction > allowance) refuse('消费金抵扣金额有变动，请重新下单')
+  // A subsidy above the member price makes it negative.
+  if (deduction < 0 || deduction > Math.max(0, allowance)) refuse('消费金抵扣金额有变动，请重新下单')
   expectAmount('商品总计', head.GoodsPrice, order.GoodsPrice)
   expectAmount('会员优惠', head.DiscountPrice, Math.max(0, order.DiscountPrice))
   expectAmount('应付金额', head.Price, order.Price)

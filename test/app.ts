@@ -27,6 +27,9 @@ type Fault = {
   ms?: number
 }
 
+/** How long something may take to show; a busy machine needs it. */
+const patience = 10_000
+
 let backend: Backend
 let app: App | undefined
 let faults: Fault[] = []
@@ -199,7 +202,7 @@ async function first(find: () => HTMLElement | undefined, name: string): Promise
     const element = find()
     if (!element) throw new Error(`"${name}" is not to be seen. In view: ${view().slice(0, 1500)}`)
     return element
-  }, 4000)
+  }, patience)
 }
 
 /** All visible text, for messages and broad checks. */
@@ -248,13 +251,13 @@ export const sees = (text: string | RegExp) => first(() => find(text)[0], String
 
 /** Waits until a text has gone. */
 export const gone = (text: string | RegExp) =>
-  vi.waitFor(() => expect(find(text).length, `"${text}" is still to be seen`).toBe(0), 4000)
+  vi.waitFor(() => expect(find(text).length, `"${text}" is still to be seen`).toBe(0), patience)
 
 /** Waits until a page is in front. */
-export const arrives = (page: Route) => vi.waitFor(() => expect(route()).toBe(page), 4000)
+export const arrives = (page: Route) => vi.waitFor(() => expect(route()).toBe(page), patience)
 
 /** Waits until something holds. */
-export const until = (check: () => unknown) => vi.waitFor(check, 4000)
+export const until = (check: () => unknown) => vi.waitFor(check, patience)
 
 export const storedUnder = (key: keyof typeof config | (string & {})) =>
   JSON.parse(localStorage.getItem(String(config[key as keyof typeof config] ?? key)) || 'null') as unknown

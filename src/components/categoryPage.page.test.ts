@@ -9,6 +9,7 @@ const everything = 95106
 test('goods are asked for kind by kind, in order and page by page; a late answer changes nothing', async () => {
   await openApp('pages/index/index', { as: 101, query: { idx: 8 } })
   await sees('手绘釉下彩餐具 16件套')
+  await sees('全部商品')
   server.waits(feed, 800)
   await tap('雨伞')
   await tap('全部商品')

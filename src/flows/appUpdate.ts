@@ -86,11 +86,10 @@ export async function installPackage(mandatory: boolean): Promise<void> {
   }, 1000)
 }
 
-/** The phone maker's own market where it has one, else a general one. */
+/** The phone maker's own market where it has one that opens, else a general one. */
 export async function openAppMarket(): Promise<void> {
   const { brand, packageName } = await readDevice()
   const known = ['xiaomi', 'huawei', 'vivo', 'oppo'].includes(brand.toLowerCase())
-  await openLink(
-    known ? `market://details?id=${packageName}` : `${config.AppMarketWebUrl}?pkgname=${packageName}`,
-  )
+  const failure = known ? await openLink(`market://details?id=${packageName}`) : ''
+  if (failure !== undefined) await openLink(`${config.AppMarketWebUrl}?pkgname=${packageName}`)
 }

@@ -1,7 +1,7 @@
 // A form from its loading to its sending. What was typed survives every refusal.
 import { reactive, ref } from 'vue'
 import { openPage } from '@/framework/navigation'
-import { noMultipleClicks } from '@/framework/page'
+import { noMultipleClicks, onClose } from '@/framework/page'
 import { firstProblem, type Check } from '@/rules/checks'
 import { isLost, postUrl, showNone, type Reply } from '@/utils/httpClient'
 
@@ -34,6 +34,8 @@ export function useForm<Values extends object, R extends Reply = Reply>(
   const values = reactive({ ...start }) as Values
   const ready = ref(!load)
   let loaded = read()
+  let left = false
+  onClose(() => (left = true))
 
   async function read() {
     if (!load) return
@@ -47,7 +49,8 @@ export function useForm<Values extends object, R extends Reply = Reply>(
     await loaded
     if (!ready.value) await (loaded = read())
     if (!ready.value) return showNone('内容没有加载出来，请检查网络后重试')
-    if ((await Promise.all(uploads)).includes(false)) return
+    // Who leaves meanwhile doesn't want it sent.
+    if ((await Promise.all(uploads)).includes(false) || left) return
     const problem = firstProblem(checks?.(values) ?? [])
     if (problem) {
       showNone(problem[1])

@@ -6,8 +6,8 @@ import type { Reply } from '@/utils/httpClient'
 import { usePagedList } from './pagedList'
 
 interface OrdersReply extends Reply {
-  MyOrderListInfoMain?: OrderHead[]
-  MyOrderListChildInfo?: OrderLine[]
+  MyOrderListInfoMain?: OrderHead[] | null
+  MyOrderListChildInfo?: OrderLine[] | null
 }
 
 type Tabs = readonly (readonly [text: string, Type: number])[]
@@ -37,7 +37,7 @@ export function useOrderList(
   const orders = usePagedList<OrderUnit, OrdersReply, number>(
     tabs[Number(state)] ? Number(state) : 0,
     (tab, PageIndex) => load(tabs[tab]![1], PageIndex),
-    ({ MyOrderListInfoMain, MyOrderListChildInfo }) => joinOrders(MyOrderListInfoMain, MyOrderListChildInfo),
+    ({ MyOrderListInfoMain: heads, MyOrderListChildInfo: lines }) => heads && joinOrders(heads, lines ?? []),
   )
   void orders.reload()
   useEvent('Aq', orders.reread)

@@ -1,6 +1,6 @@
 // Green points for an order, taken from its card in a list by watching a video.
 import { ask, openDialog } from '@/framework/ask'
-import { useQuery } from '@/framework/page'
+import { emit, useQuery } from '@/framework/page'
 import { amountText } from '@/rules/money'
 import type { OrderHead } from '@/rules/order'
 import { showNone } from '@/utils/httpClient'
@@ -26,7 +26,8 @@ export function useOrderReward(code: RewardCode, offer = '看完广告，可以�
     const texts = sentHere ? { credited: '' } : {} // the congratulation says it
     const credited = await claimReward(code, { RewardId: order.OrderSn, texts })
     if (!credited) order.Islinqu = false
-    else if (sentHere) {
+    emit('Aq', true) // the answer may have been lost: the list shows what the server has
+    if (credited && sentHere) {
       sentHere = false
       await openDialog(pointsGained, { points: Number(price) || points })
     }

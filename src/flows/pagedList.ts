@@ -19,7 +19,7 @@ export interface PagedList<Row, Tab = unknown> {
   restart: () => Promise<void>
   /** Reads all loaded pages again, after a change to some row: the user keeps his place. */
   reread: () => Promise<void>
-  /** Looks for news: all that was loaded stays unless the first page has changed. */
+  /** Looks for news on the first page; only if there are some, the others are read again, too. */
   refresh: () => Promise<void>
   more: () => Promise<void>
 }
@@ -43,6 +43,9 @@ export function usePagedList<Row, R extends Reply = Reply, Tab = unknown>(
   let firstPage: Row[] = []
   let asked: [from: number, last?: number] = [1]
 
+  /** Some lists answer without a true `Result`: what brings rows is no refusal. */
+  const isRefused = (reply: R) => reply.Result === false && !rowsOf(reply)
+
   /** The rows stay until page `last` has arrived, too. */
   async function read(from: number, last = from) {
     const mine = ++turn
@@ -53,7 +56,7 @@ export function usePagedList<Row, R extends Reply = Reply, Tab = unknown>(
     do {
       const reply = await load(chosen.value, from + pages.length)
       if (mine !== turn) return
-      if (!reply || reply.Result === false) {
+      if (!reply || isRefused(reply)) {
         problem.value = reply?.Info ?? ''
         state.value = 'failed'
         return
@@ -81,9 +84,11 @@ export function usePagedList<Row, R extends Reply = Reply, Tab = unknown>(
     if (fresh.value) return reload()
     const mine = ++turn
     const reply = await load(chosen.value, 1)
-    if (mine !== turn || !reply || reply.Result === false) return
+    if (mine !== turn || !reply || isRefused(reply)) return
     const found = rowsOf(reply) ?? []
-    if (JSON.stringify(found) !== JSON.stringify(firstPage)) take([found], 1, reply.TotalPage)
+    if (JSON.stringify(found) === JSON.stringify(firstPage)) return
+    if (page > 1) await reread()
+    else take([found], 1, reply.TotalPage)
   }
 
   async function more() {

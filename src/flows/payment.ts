@@ -92,6 +92,7 @@ export function usePayment(options: PaymentOptions = {}) {
     if (state === 'cancelled') {
       OrderSn.value = '' // the next tap may make a new one
       open.value = false
+      emit('Aq', true)
       showNone('订单已取消,请勿支付')
     } else if (state === 'paid') {
       if (wasDue) await finish(choice.chosen.value)
@@ -102,6 +103,7 @@ export function usePayment(options: PaymentOptions = {}) {
 
   async function tellSettled(settledOrder: ClickPayInfo) {
     const { settled = '已经支付，切勿重付' } = options
+    emit('Aq', true) // a list still offers to pay it
     if (typeof settled === 'string') showNone(settled, 3000)
     else await settled(settledOrder)
   }

@@ -38,7 +38,11 @@ const isNear = (a: Point, b: Point) =>
 export async function lookAroundDevice(why: string, asked?: { tapped: boolean }): Promise<boolean> {
   const found = await locate(why, asked)
   const held = globalData.place
-  if (found && !(held && !held.picked && isNear(found, held))) globalData.place = { ...found, picked: false }
+  if (found && !(held && !held.picked && isNear(found, held))) {
+    // A phone may know its point without the address.
+    const { province, city, district } = found.city ? found : storesAround()
+    globalData.place = { ...found, province, city, district, picked: false }
+  }
   return !!found
 }
 

@@ -1,7 +1,7 @@
 // Sending a new order, signed with the key that app and server share.
 import { sign } from '@/rules/signature'
 import { config } from '@/utils/config'
-import { CreateGuid, postUrl, type PostOptions, type Reply } from '@/utils/httpClient'
+import { CreateGuid, postUrl, serverNow, type PostOptions, type Reply } from '@/utils/httpClient'
 
 interface OrderClaims {
   /** The head and the lines; they travel as JSON texts. */
@@ -11,8 +11,8 @@ interface OrderClaims {
 
 type TokenField = 'OrderInfo' | 'PayInfo' | 'StoreBuyInfo'
 
-/** The server reads `exp` in Chinese time and grants two minutes. */
-const expiry = () => Math.floor(Date.now() / 1000) + 28_800 + 120
+/** The server reads `exp` in Chinese time and grants two minutes, also to phones whose clock is slow. */
+const expiry = () => Math.floor(Math.max(Date.now(), serverNow()) / 1000) + 28_800 + 120
 
 function orderClaims({ json_Order, json_OrderChild }: OrderClaims, jti: string) {
   return {

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
+import { openMap } from '@/phone/location'
 import { session } from '@/utils/session'
 import { openDialog } from './ask'
 import { goBack, openPage } from './navigation'
@@ -77,6 +78,20 @@ test('the back arrow is refused by a page that has to stay, like the back key', 
   expect(route()).toBe('pagesMember/setting/setting')
   top.value!.onBack.delete(stay)
   await tap('返回')
+  await arrives('pages/index/index')
+})
+
+test('a step back does not move the page behind the phone’s map', async () => {
+  await openApp('pagesMember/setting/setting', { as: 101 })
+  openMap({ latitude: 31.5, longitude: 120.2, name: '湖滨小馆', address: '梁溪路28号' })
+  await sees('梁溪路28号')
+  const moves: unknown[] = []
+  addEventListener('popstate', ({ state }) => moves.push(state))
+  history.back()
+  await until(() => expect(moves).toEqual([{ place: 0 }, { place: 1 }]))
+  expect(route()).toBe('pagesMember/setting/setting')
+  document.querySelector<HTMLElement>('.phone-view footer button')!.click()
+  history.back()
   await arrives('pages/index/index')
 })
 

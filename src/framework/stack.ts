@@ -2,6 +2,7 @@
 import { computed, reactive, shallowReactive, shallowRef, type Component } from 'vue'
 import { readAddress, writeQuery, type Query } from './address'
 import { homeRoute, isRoute, routes, type Route } from './routes'
+import { overlay } from './toast'
 
 export interface Dialog {
   key: number
@@ -152,7 +153,7 @@ export function switchTab(route: Route) {
 export function relaunch(route: Route, query: Query) {
   close([...tabs.values()])
   tabs.clear()
-  restart(isTab(route) ? tabPage(route) : makePage(route, query, 0))
+  restart(isTab(route) ? tabPage(route, query) : makePage(route, query, 0))
 }
 
 function restart(page: Page) {
@@ -190,8 +191,15 @@ function close(gone: Page[]) {
   for (const page of gone) for (const dialog of [...page.dialogs]) dialog.answer()
 }
 
-/** A dialog in front closes instead, and the page may have reasons to stay. */
-const stays = (page: Page) => [...page.onBack].reverse().some((keeps) => keeps())
+/**
+ * A dialog in front closes instead, and the page may have reasons to stay. Under a mask it waits for the
+ * answer: what leaves the page by itself then would leave the one below it, too.
+ */
+const stays = (page: Page) =>
+  !!overlay.masks.length || isAway() || [...page.onBack].reverse().some((keeps) => keeps())
+
+/** The user is in what stands in for another app, or for the phone's map. */
+const isAway = () => !!document.querySelector('.phone-view')
 
 /** The user taps the back arrow of a page. */
 export function leave() {

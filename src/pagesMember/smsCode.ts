@@ -4,10 +4,10 @@ import { ask } from '@/framework/ask'
 import { useCountdown } from '@/framework/page'
 import { showToast } from '@/framework/toast'
 import { isMobile } from '@/rules/member'
-import { postUrl, type Reply } from '@/utils/httpClient'
+import { postUrl, showNone, type Reply } from '@/utils/httpClient'
 
 /** What a code is for. */
-export const smsKind = { bind: 1, register: 2, password: 3, payPassword: 4, signIn: 6 }
+export const smsKind = { unclear: 0, bind: 1, register: 2, password: 3, payPassword: 4, signIn: 6 }
 
 export function useSmsCode(firstText = '发送验证码') {
   const { left, start } = useCountdown()
@@ -32,8 +32,15 @@ export function useSmsCode(firstText = '发送验证码') {
     return true
   }
 
-  /** Looks the number up first: the kind may depend on whether it has an account. Answers the kind that was sent. */
-  async function request(Mobile: string, kindOf: (known: boolean) => number): Promise<number | undefined> {
+  /**
+   * Looks the number up first: the kind may depend on whether it has an account. `unclear` is the kind for
+   * a look-up that doesn't tell; without it none is sent then. Answers the kind that was sent.
+   */
+  async function request(
+    Mobile: string,
+    kindOf: (known: boolean) => number,
+    unclear?: number,
+  ): Promise<number | undefined> {
     if (!isMobile(Mobile)) return void showToast('请先输入手机号')
     const found = await postUrl<Reply & { Key?: string }>(
       'Public/UserInfo/IsMobileExistence',
@@ -41,7 +48,8 @@ export function useSmsCode(firstText = '发送验证码') {
       { loading: '正在获取' },
     )
     if (!found) return
-    const kind = kindOf(found.Info === '1')
+    const kind = found.Info === '1' || found.Info === '0' ? kindOf(found.Info === '1') : unclear
+    if (kind === undefined) return void showNone(found.Info || '验证码发送失败')
     if (await send(Mobile, kind, found.Key)) return kind
   }
 

@@ -59,6 +59,7 @@ export async function showView<Props extends object, Answer>(
 ): Promise<Answer> {
   const { default: view } = await load()
   const place = document.body.appendChild(document.createElement('div'))
+  place.className = 'phone-view' // a step back leaves the page behind it alone
   return new Promise((resolve) => {
     const app = createApp(view, {
       ...props,

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { dateTime, dayName, secondsSince } from './dates'
-import { levelName, memberKey, referrerId } from './member'
+import { levelName, memberKey, mobileDigits, referrerId } from './member'
 
 test.each([
   ['346', 346],
@@ -18,6 +18,12 @@ test.each([
   ['700000101', undefined],
   ['8000001011', undefined],
 ])('%s names %o', (text, key) => expect(memberKey(text)).toEqual(key))
+
+test.each([
+  ['+86 138-1234-5678', '13812345678'],
+  ['138123456789', '13812345678'],
+  ['861000000', '861000000'],
+])('of %s a mobile field keeps %s', (text, kept) => expect(mobileDigits(text)).toBe(kept))
 
 test('times read as they stand on the clock', () => {
   expect(dateTime('2026-01-05 08:03:09')).toBe('2026-01-05 08:03:09')

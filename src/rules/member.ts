@@ -12,6 +12,12 @@ export function referrerId(value: string | number | undefined | null): number {
 }
 
 export const isMobile = (text: string) => /^1[3-9]\d{9}$/.test(text)
+/** What a field for a mobile keeps of a text: contacts hand out "+86 138-1234-5678". */
+export const mobileDigits = (text: string) =>
+  text
+    .replace(/\D/g, '')
+    .replace(/^86(?=1\d{10}$)/, '')
+    .slice(0, 11)
 /** Nine digits that begin with 8. */
 export const isInviteCode = (text: string) => /^8\d{8}$/.test(text) && Number(text) > inviteCodeBase
 

@@ -7,7 +7,7 @@ export type * from './orderRecords'
 export type Viewer = 'buyer' | 'merchant' | 'team'
 
 /** Each head with its lines of the same reply, in the order of the reply. */
-export const joinOrders = (heads: OrderHead[] = [], lines: OrderLine[] = []): OrderUnit[] =>
+export const joinOrders = (heads: OrderHead[], lines: OrderLine[]): OrderUnit[] =>
   heads.map((InfoMain) => ({
     InfoMain,
     ChildInfo: lines.filter(({ OrderSn }) => OrderSn === InfoMain.OrderSn),

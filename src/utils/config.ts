@@ -69,8 +69,8 @@ export const config = {
 
   // Services beside the API
   UploadHost: service('upload', own.VITE_UPLOAD_HOST),
-  MainBucket: own.VITE_MAIN_BUCKET || 'main',
-  StoreBucket: own.VITE_STORE_BUCKET || 'store',
+  MainBucket: own.VITE_MAIN_BUCKET || 'yoshop',
+  StoreBucket: own.VITE_STORE_BUCKET || 'yobshop',
   // Where the pictures of each bucket are read from.
   MainBucketHost: own.VITE_MAIN_BUCKET_HOST || location.host,
   StoreBucketHost: own.VITE_STORE_BUCKET_HOST || location.host,

@@ -10,11 +10,12 @@ import { globalData } from './globalData'
 import { postUrl, showNone, type Reply } from './httpClient'
 import { nobody, type UserData, type UserInfo } from './records'
 
-const state = reactive({
-  token: '',
-  user: { ...nobody } as UserInfo,
-  account: { ExtensionCode: '', payList: [], payment: '', AppType: 1 } as unknown as UserData,
-})
+const noAccount: UserData = {
+  ...{ ExtensionCode: '', Token: '', ImToken: '', Openid: '', Unionid: '' },
+  ...{ payList: [], payment: '', AppType: 1 },
+}
+
+const state = reactive({ token: '', user: { ...nobody }, account: { ...noAccount } })
 
 /** A field that the server leaves empty reads as that of nobody: an empty text or list. */
 function completed(user: Partial<UserInfo> = {}): UserInfo {
@@ -27,7 +28,7 @@ function restore() {
   const user = readStore<UserInfo>(config.UserInfo)
   state.token = (user?.Id && readStore<string>(config.Token)) || ''
   state.user = completed(state.token ? user : undefined)
-  state.account = { ...state.account, ...readStore<UserData>(config.UserData) }
+  state.account = { ...noAccount, ...readStore<UserData>(config.UserData) }
 }
 
 let patches = 0

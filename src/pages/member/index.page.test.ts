@@ -84,6 +84,17 @@ test('a newcomer is asked for mobile, name and inviter in turn: never himself, n
   expect(server.user(102)).toMatchObject({ IsShop: true, BAgentId: 123 })
 })
 
+test('a missing picture is asked for once, not at every visit', async () => {
+  await openApp('pages/member/index', { as: 101, before: (db) => (byId(db.users, 101)!.Avatar = '') })
+  await tap('取消')
+  await tap('首页')
+  await arrives('pages/index/index')
+  await tap('我的')
+  await until(() => expect(sent('UserInfo/GetAUserInfo')).toHaveLength(2))
+  await new Promise((resolve) => setTimeout(resolve, 500))
+  await gone('设置你的昵称、头像')
+})
+
 test('a refused nickname and a lost picture leave the old ones', async () => {
   await openApp('pages/member/index', { as: 101 })
   const before = server.user(101).Avatar

@@ -184,3 +184,13 @@ test('so it does for wholesale goods, which earn more when bought on their own p
   promote(backend.db, byId(backend.db.users, 101)!, 1)
   expect(order(backend, fromPage(backend, '釉下彩餐具', 3), 0)).toBe('')
 })
+
+test('and for goods whose subsidy is above their member price', () => {
+  const backend = createBackend()
+  promote(backend.db, byId(backend.db.users, 101)!, 4)
+  Object.assign(
+    backend.db.goods.find(({ ShortTitle }) => ShortTitle === '每日坚果')!,
+    { CostPrice: 0 },
+  )
+  expect(order(backend, fromPage(backend, '每日坚果'), 0)).toBe('')
+})

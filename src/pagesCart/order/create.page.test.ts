@@ -68,6 +68,14 @@ test('from the goods to the paid order: one amount everywhere, the wallet falls 
   await arrives('pagesOrder/goods/goods')
 })
 
+test('a double tap on the button that led here places no order', async () => {
+  await openCheckout(fromPage(shelf, '明前毫茶'))
+  await sees('实付')
+  document.querySelector<HTMLElement>('footer .van-button')!.click()
+  await sees('立即支付')
+  expect(sent(submission)).toHaveLength(0)
+})
+
 test('another address changes the freight at once and leaves all else', async () => {
   const far = {
     RealName: '李雷',
@@ -87,9 +95,19 @@ test('another address changes the freight at once and leaves all else', async ()
   await tap(/李雷/)
   await arrives('pagesCart/order/create')
   await sees('168.00')
+
+  // Corrected in the book, but not picked again.
+  await tap(/李雷/)
+  await tap('编辑李雷')
+  await type('详细地址', '北京中路99号')
+  await tap('保存')
+  await arrives('pagesMember/address/list')
+  history.back()
+  await sees('北京中路99号')
   await tap('立即支付')
   await sees('确认支付 ¥168.00')
   expect(order()).toMatchObject({ Price: 168, DispatchPrice: 30, Province: '西藏自治区', Remark: '周末送' })
+  expect(order().Address).toBe('北京中路99号')
 })
 
 test('a manager pays a part from consumption funds, whatever is switched before', async () => {
@@ -108,6 +126,22 @@ test('a manager pays a part from consumption funds, whatever is switched before'
   await sees('确认支付 ¥168.88')
   expect(order()).toMatchObject({ Price: 168.88, DiscountPrice: 38, DeductCredit4: 13.12 })
   expect(balances().Frozen_balance).toBe(funds - 13.12)
+})
+
+test('consumption funds may pay it all: then it is paid at once', async () => {
+  const change = (db: Db) => {
+    const nuts = db.goods.find(({ ShortTitle }) => ShortTitle === '每日坚果')!
+    Object.assign(nuts, { FrozenFree: 100, IsSendFree: 1, IsJoinZero: 1 })
+    promote(db, buyer(db), 1)
+  }
+  const changed = createBackend()
+  change(changed.db)
+  await openCheckout(fromPage(changed, '每日坚果'), { before: change })
+  await tap('消费金抵扣')
+  await sees('0.00')
+  await tap('立即支付')
+  await arrives('pagesCart/pay/paysuccess')
+  expect(placed()).toMatchObject([{ Status: 1, Price: 0, DeductCredit4: 72 }])
 })
 
 test('a refused order keeps what was entered; an order that exists is never sent again', async () => {

@@ -3,7 +3,7 @@ import { computed, reactive, ref } from 'vue'
 import { askPayPassword } from '@/components/dialogs'
 import { ask } from '@/framework/ask'
 import { openPage, reopenAs } from '@/framework/navigation'
-import { latest, onBackKey, onShow, usePage } from '@/framework/page'
+import { latest, onBackKey, onShow, useEvent, usePage } from '@/framework/page'
 import { pickAddress, type MemberAddressInfo } from '@/flows/addressBook'
 import { orderNumber, usePayment } from '@/flows/payment'
 import { signOrder } from '@/flows/signOrder'
@@ -43,8 +43,11 @@ export function useOrdering(purchase: Purchase, ism: number, ismorder: string) {
     Type: 5,
     methods: ['balance', 'fbalance', 'merchbalance', 'delivery'],
     settled: tellSettled,
-    onPaid: () => openPage('pagesCart/pay/paysuccess', { oid: payment.OrderSn }, 'replace'),
+    onPaid: openSuccess,
   })
+  function openSuccess() {
+    openPage('pagesCart/pay/paysuccess', { oid: payment.OrderSn }, 'replace')
+  }
 
   // -- what it costs
 
@@ -88,6 +91,10 @@ export function useOrdering(purchase: Purchase, ism: number, ismorder: string) {
     const picked = await pickAddress()
     if (picked) address.value = picked
   }
+  // Who corrects the chosen one in the book may come back without picking it again.
+  useEvent<Partial<MemberAddressInfo>>('As', (saved) => {
+    if (address.value && address.value.Id === saved.Id) address.value = { ...address.value, ...saved }
+  })
 
   // -- the order
 
@@ -151,10 +158,11 @@ export function useOrdering(purchase: Purchase, ism: number, ismorder: string) {
 
   let told = false
 
-  /** Points have paid the order, or it was paid before. */
+  /** Nothing was left to pay: points or consumption funds have paid it all. */
   function tellSettled() {
     const { exchanged } = buyModes[ism]!
-    if (!exchanged || told) return showNone('已经支付，切勿重付', 3000)
+    if (!exchanged) return openSuccess()
+    if (told) return showNone('已经支付，切勿重付', 3000)
     told = true
     const { clip, toast, title, content, state } = exchanged
     void playClip(clip)

@@ -27,8 +27,10 @@ export function useFoundGoods(search: Ref<GoodsSearch>) {
           ...wanted,
         }),
       ])
-      if (!reply?.Result) {
-        if (reply) showNone('请稍候再试')
+      if (!reply) return undefined
+      // Found packages count whatever the `Result`.
+      if (!reply.Result && !(wanted.Type === 6 && reply.ShopGoodsInfo)) {
+        showNone('请稍候再试')
         return reply
       }
       const { all, left } = (PageIndex > 1 && offersOf.get(wanted)) || { all: found, left: found }

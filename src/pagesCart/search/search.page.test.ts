@@ -99,6 +99,6 @@ test('who asked for a goods gets it', async () => {
   stop()
   await arrives('pages/index/index')
   expect(got).toMatchObject([
-    { title: expect.stringContaining('水蜜桃') as string, shareid: 101, ProductPrice: 118 },
+    { shoplink: { title: expect.stringContaining('水蜜桃') as string, shareid: 101, ProductPrice: 118 } },
   ])
 })

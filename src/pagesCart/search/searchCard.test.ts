@@ -35,7 +35,7 @@ test.each<Case>([
 test.each<Case>([
   ['member', {}, 0, '优惠价100'],
   ['manager', {}, 0, '会员价86 省14元'],
-  ['agent', { IsJoin: 1 }, 0, '代理价86 省14元'],
+  ['agent', { IsJoin: 1 }, 0, '代理价100'],
   ['member', {}, 1, '秒杀价300'],
 ])('to share: %s, %j in mode %i', (who, special, ism, expected) => {
   expect(text(shareCard({ ...goods, ...special } as ShopGoodsInfo, viewers[who], ism))).toBe(expected)

@@ -44,11 +44,14 @@ const schemePrices = ['加盟价', '代理价', '老板价']
 export function shareCard(goods: ShopGoodsInfo, viewer: Member, ism: number): GoodsCardTexts {
   const { Thumb, Title, ProductPrice, Sales, IsJoin } = goods
   const scheme = IsJoin ? schemePrices[viewer.JoinLevel] : undefined
-  const saves = ism === 0 && paysMemberPrice(goods, viewer, false)
+  const saves = ism === 0 && paysMemberPrice(goods, viewer)
   return {
     ...{ Thumb, Title },
     label: (ism === 1 && '秒杀价') || (scheme ?? (viewer.IsShop ? '会员价' : '优惠价')),
-    price: ism === 1 ? times(goods.ism ? 1 : 3, ProductPrice) : round2(memberPrice(goods, viewer)),
+    price:
+      ism === 1
+        ? times(goods.ism ? 1 : 3, ProductPrice)
+        : round2(memberPrice(goods, viewer, { exceptJoin: true })),
     tags: saves ? [`省${round2(discount(goods, viewer))}元`] : [],
     sold: `已售${Sales}`,
     mark: cornerMark(goods),

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { pickAddress } from '@/flows/addressBook'
-import { openPage } from '@/framework/navigation'
 import { findPosition } from '@/phone/location'
+import { askPermission } from '@/phone/permission'
+import { openMiniProgram } from '@/phone/weixin'
 import { arrives, openApp, route, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
 import { next } from '~test/phone'
 
@@ -52,12 +53,15 @@ test('a page that asks for an address gets the chosen one, and nothing when the 
   expect(route()).toBe('pagesMember/setting/setting')
 })
 
-test('a same-city address needs a position', async () => {
-  await openApp('pagesMember/setting/setting', { as: 101 })
-  openPage('pagesMember/address/index', { type: 1 })
-  next(findPosition, undefined)
+test('without WeChat a same-city address is made here, at a position that the user allows', async () => {
+  await openApp('pagesMember/address/list', { as: 101, query: { type: 1 } })
+  next(openMiniProgram, 'missing')
+  await tap('新建同城收货地址')
+  await arrives('pagesMember/address/index')
+  next(askPermission, 0)
   await tap('定位')
   await sees('授权未通过')
+  next(askPermission, 1)
   next(findPosition, {
     ...{ latitude: 31.56, longitude: 120.27, name: '', address: '' },
     ...{ province: '江苏省', city: '无锡市', district: '滨湖区', street: '太湖大道100号' },

@@ -1,13 +1,14 @@
 // The ways into an account, and where a signed-in user goes first.
 import { startSession } from '@/App'
 import { openPage } from '@/framework/navigation'
+import { noMultipleClicks } from '@/framework/page'
 import { isBuilt, takeHeldBack } from '@/framework/stack'
 import { showLoading } from '@/framework/toast'
 import { authorise, authoriseNumber } from '@/phone/accounts'
 import { readClipboard } from '@/phone/device'
 import { digest } from '@/rules/digest'
 import { isInviteCode, referrerId } from '@/rules/member'
-import { postUrl, showNone, type Reply } from '@/utils/httpClient'
+import { isLost, postUrl, showNone, type Reply } from '@/utils/httpClient'
 import type { UserData } from '@/utils/records'
 import { session } from '@/utils/session'
 
@@ -36,15 +37,20 @@ function accountOf(reply: SignInReply, own: Partial<UserData>): UserData {
 async function enter(account: UserData, shareid: number) {
   if (!(await session.signIn(account, shareid))) return
   startSession()
-  if (!session.user.Mobile) return void session.needMobile()
-  const inviter = await findInviter()
-  openPage('pages/member/index')
+  if (session.needMobile()) await goOn()
+}
+
+/** To what the user was on the way to, or the team that he is invited to. The mine tab would ask for the mobile again. */
+export const goOn = noMultipleClicks(async () => {
+  const { Mobile } = session.user
+  const inviter = Mobile ? await findInviter() : 0
+  openPage(Mobile ? 'pages/member/index' : 'pages/index/index')
   const page = takeHeldBack()
   if (page) openPage(page.route, page.query)
   else if (inviter && isBuilt('pagesMember/joinshop/index')) {
     openPage('pagesMember/joinshop/index', { sid: inviter })
   }
-}
+})
 
 /** Whose store-manager team the user is invited to: the referrer's, or that of a copied code. */
 async function findInviter(): Promise<number> {
@@ -68,8 +74,8 @@ async function masked<T>(run: () => Promise<T>): Promise<T> {
 /** Sends a sign-in. Nothing comes back when there was no answer, or the account is blocked: nothing of it is kept. */
 async function ask<R extends Reply = SignInReply>(path: string, data: object): Promise<R | undefined> {
   const reply = await postUrl<R & { IsBlack?: boolean }>(path, data)
-  if (!reply) showNone('网络连接失败，请稍后重试')
-  if (!reply?.IsBlack) return reply
+  if (isLost(reply)) return void showNone('网络连接失败，请稍后重试')
+  if (!reply.IsBlack) return reply
   openPage('pagesMember/black/index', {}, 'relaunch')
 }
 

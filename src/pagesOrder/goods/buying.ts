@@ -32,15 +32,18 @@ export function useBuying(detail: GoodsDetail) {
   /** The wanted count, as far as the limits allow it now. */
   const buynumber = computed(() => holdCount(wanted.value, limits.value))
 
+  /** The chosen values with another one of this kind. */
+  const changed = (kind: number, value: string) =>
+    chosen.value.map((old, index) => (index === kind ? value : old))
+
   function choose(kind: number, value: string) {
     const before = buynumber.value
-    chosen.value = chosen.value.with(kind, value)
+    chosen.value = changed(kind, value)
     if (buynumber.value < before && option.value?.Stock) showNone(limits.value.tooMany)
   }
 
   /** Whether an option with this value, the other kind left as it is, can be bought. */
-  const inStock = (kind: number, value: string) =>
-    !!findOption(options, chosen.value.with(kind, value))?.Stock
+  const inStock = (kind: number, value: string) => !!findOption(options, changed(kind, value))?.Stock
 
   /** What can be bought now; nothing, and the reason told, when that is less than the least count. */
   function takeOption(): Option | undefined {

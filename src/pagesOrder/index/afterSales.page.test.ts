@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { addUpload, uploads } from '@/flows/form'
 import { openPage } from '@/framework/navigation'
 import { chooseFiles } from '@/phone/camera'
 import { refundRequest, type OrderHead } from '@/rules/order'
@@ -57,6 +58,19 @@ test('a refund arrives with its words and pictures, also after a failed upload a
   expect(order.refund?.Imgs.split(',')).toHaveLength(2)
 })
 
+test('who leaves while a picture is on its way asks for no refund', async () => {
+  const order = await openRefund()
+  let arrive = (_done: boolean) => {}
+  addUpload(new Promise((resolve) => (arrive = resolve)))
+  await tap('确认申请')
+  await tap('返回')
+  await arrives('pagesOrder/index/item')
+  arrive(true)
+  await until(() => expect(uploads.size).toBe(0))
+  expect(order.RefundState).toBe(0)
+  expect(sent('ShopInfo/UpdateOrderRefundInfo')).toEqual([])
+})
+
 test('what was typed stays when another handling is chosen, and is there again to be changed', async () => {
   const order = await openRefund({ Status: 3 })
   await tap('退款原因：')
@@ -69,8 +83,12 @@ test('what was typed stays when another handling is chosen, and is there again t
   await tap('退款原因：')
   await tap('其他')
   await type('请输入原因', '包装破了，漏了一半')
+  // It arrives, but the answer doesn't: the order itself tells.
+  server.loses('ShopInfo/UpdateOrderRefundInfo')
   await tap('确认申请')
-  await until(() => expect(order.refund).toMatchObject({ Rtype: 2, Reason: '包装破了，漏了一半' }))
+  await sees('成功提交申请')
+  await arrives('pagesOrder/index/item')
+  expect(order.refund).toMatchObject({ Rtype: 2, Reason: '包装破了，漏了一半' })
 })
 
 test('another address waits for the merchant; a refusal leaves what was typed', async () => {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { atRest } from '@/framework/stack'
 import { pay } from '@/phone/payment'
 import { watchVideo } from '@/phone/video'
 import { openMiniProgram } from '@/phone/weixin'
@@ -6,6 +7,7 @@ import {
   arrives,
   gone,
   openApp,
+  route,
   sees,
   sent,
   server,
@@ -143,6 +145,32 @@ test('receiving an order on its page is seen in the list behind it', async () =>
   await arrives('pagesOrder/index/index')
   await gone(order.OrderSn)
   expect(storedUnder('orderback')).toBe('')
+})
+
+test('who goes back while an order is being deleted leaves its page once', async () => {
+  await openList(0)
+  const [order] = mine(-1)
+  await tap(order!.lines[0]!.Title)
+  await arrives('pagesOrder/index/item')
+  server.waits(change, 1500)
+  await tap('删除订单')
+  await tap('确定')
+  await sees('正在删除')
+  history.back()
+  await gone(order!.OrderSn)
+  await atRest()
+  expect(route()).toBe('pagesOrder/index/index')
+})
+
+test('orders that arrive without a word of success, or without their goods, are shown', async () => {
+  await openList(0)
+  await sees('去付款')
+  const [order] = mine(0)
+  const reply = { Result: false, TotalPage: 1, MyOrderListInfoMain: [order], MyOrderListChildInfo: null }
+  server.answers(list, JSON.stringify(reply))
+  await tap('待付款')
+  await sees(/共0件商品/)
+  await sees(order!.OrderSn)
 })
 
 test('what the seller did meanwhile is seen on the way back', async () => {

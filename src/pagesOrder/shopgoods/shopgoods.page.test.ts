@@ -15,13 +15,12 @@ test('a zone sorts and searches its goods, and a card opens in the buy mode of t
   await sees('没有找到合适的商品，换个词试试')
   await type('粘贴宝贝标题', '')
   await tap('双列显示')
-  expect(sent(path).at(-1)).toMatchObject({
-    UserId: 101,
-    Type: '21',
-    SortId: '2',
-    Condition: '',
-    PageIndex: 1,
-  })
+  await until(() =>
+    expect(sent(path).at(-1)).toMatchObject({
+      ...{ UserId: 101, Type: '21', SortId: '2' },
+      ...{ Condition: '', PageIndex: 1 },
+    }),
+  )
   await tap(/带货价/)
   await arrives('pagesOrder/goods/goods')
   expect(query()).toMatchObject({ ism: '3' })
