@@ -24,6 +24,16 @@ addEventListener('unhandledrejection', ({ reason }) => {
   if (reason instanceof Error && !(reason instanceof DOMException)) showToast('操作没有成功，请重试')
 })
 
+// A picture that can't be loaded: the app's own one in place of the browser's torn page.
+addEventListener(
+  'error',
+  ({ target }) => {
+    if (!(target instanceof HTMLImageElement) || target.src.endsWith(config.MissingPicture)) return
+    target.src = config.MissingPicture
+  },
+  true,
+)
+
 export function startApp() {
   // Most starts show the home tab: its code comes with the first file.
   keepView(homeRoute, Home)

@@ -31,3 +31,19 @@ test('goods are asked for kind by kind, in order and page by page; a late answer
   await new Promise((resolve) => setTimeout(resolve, 800))
   await gone('全自动折叠晴雨伞 10骨加固防风')
 })
+
+test('without a number of pages an empty one is the last; goods that moved to the next page show once', async () => {
+  await openApp('pages/index/index', { as: 101 })
+  await sees('碎花雪纺连衣裙')
+  const goods = (Id: number) => ({ Id, Title: `第${Id}件`, Thumb: '', ProductPrice: 1, CostPrice: 1 })
+  for (const ids of [[1, 2, 3], [3, 4], []]) {
+    server.answers(feed, JSON.stringify({ ShopGoodsInfo: ids.map(goods) }))
+  }
+  await tap('女装')
+  await sees('第4件')
+  const pane = document.querySelector('.pane[aria-hidden="false"]')!
+  await until(() => expect(pane.textContent).toContain('没有更多了'))
+  expect([...pane.querySelectorAll('.title')].map((title) => title.textContent)).toEqual(
+    [1, 2, 3, 4].map((Id) => `第${Id}件`),
+  )
+})

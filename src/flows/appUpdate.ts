@@ -46,7 +46,9 @@ export async function findRelease(): Promise<{ release: Release; newer: boolean 
   })
   if (!release?.Result) return undefined
   const newest = globalData.isIpx ? release.IosCode : release.VersionCode
-  return { release, newer: Number(newest) > versionCode }
+  // Some servers write these as text.
+  const [UpgradeType, IosVCode] = [Number(release.UpgradeType), Number(release.IosVCode)]
+  return { release: { ...release, UpgradeType, IosVCode }, newer: Number(newest) > versionCode }
 }
 
 /** Only over a safe connection, or from the app's own server: what arrives is installed. */

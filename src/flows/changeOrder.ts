@@ -71,6 +71,6 @@ export async function changeOrder(
   const reply = await postUrl('ShopInfo/UpdateOrderOperateInfo', request, { loading })
   emit(Type === 8 && reply?.Result ? 'Ad' : 'Aq', true)
   if (reply?.Result && done) showToast(done, { icon: 'success', duration: 2000 })
-  if (reply && !reply.Result && tells) showNone(reply.Info)
+  if (reply && !reply.Result && tells) showNone(reply.Info || '操作没有成功，请重试')
   return !!reply?.Result
 }

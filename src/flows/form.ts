@@ -1,7 +1,7 @@
 // A form from its loading to its sending. What was typed survives every refusal.
 import { reactive, ref } from 'vue'
-import { openPage } from '@/framework/navigation'
-import { noMultipleClicks, onClose } from '@/framework/page'
+import { goBack, openPage } from '@/framework/navigation'
+import { after, noMultipleClicks, onClose } from '@/framework/page'
 import { firstProblem, type Check } from '@/rules/checks'
 import { isLost, postUrl, showNone, type Reply } from '@/utils/httpClient'
 
@@ -26,6 +26,9 @@ export function addUpload(upload: Promise<boolean>) {
   uploads.add(upload)
   void upload.finally(() => uploads.delete(upload))
 }
+
+/** For `done`: the page closes once the user has read how it went; until then nothing is sent again. */
+export const leaveAfter = (ms: number) => new Promise<void>((left) => after(ms, () => left(goBack())))
 
 export function useForm<Values extends object, R extends Reply = Reply>(
   start: Values,

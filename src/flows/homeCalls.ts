@@ -4,11 +4,11 @@ import type { ShopGoodsInfo } from '@/rules/goodsRecords'
 import type { Reply } from '@/utils/httpClient'
 
 export interface HomeReply extends Reply {
-  SlideInfo?: MenuEntry[]
-  MiniNavInfo?: MenuEntry[]
-  MiniBestSellers?: MenuEntry[]
+  SlideInfo?: MenuEntry[] | null
+  MiniNavInfo?: MenuEntry[] | null
+  MiniBestSellers?: MenuEntry[] | null
   /** An offer that the user is to be told about. */
-  TuiSong?: { Title?: string; Content?: string; Thumb?: string; Session_id?: string; Page?: string }
+  TuiSong?: { Title?: string; Content?: string; Thumb?: string; Session_id?: string; Page?: string } | null
 }
 
 export interface FeedReply extends Reply {

@@ -1,7 +1,7 @@
 // The packages that open the levels of a merchant's 柚商 scheme.
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { latest } from '@/framework/page'
-import { postUrl, type Reply } from '@/utils/httpClient'
+import { isLost, postUrl, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { usePagedList } from './pagedList'
 
@@ -53,7 +53,7 @@ export function useJoinPackages() {
   /** What is in view stays there, unless the merchant is another one or `levelId` names a level. */
   async function load(MerchId: number, levelId = 0): Promise<boolean> {
     const reply = await findLevels(MerchId)
-    if (!reply) return false
+    if (isLost(reply)) return false
     levels.value = reply.JoinLevelInfo ?? []
     const wanted = levels.value.find(({ Id }) => Id === levelId)
     const kept = levels.value.find(

@@ -45,7 +45,7 @@ test.each([
     best({ Color: '7', Detail: 'gh_x', Link: 'a?b=001&c=001' }),
     ['gh_x', 'a?b=CODE&c=CODE'],
   ],
-  ['a program alone', best({ Color: '7', Detail: 'gh_x' }), ['gh_x', '']],
+  ['a program alone', best({ Color: 7, Detail: 'gh_x', Link: null }), ['gh_x', '']],
 ])('%s opens in a mini program', async (_name, open, expected) => {
   next(openMiniProgram, undefined)
   open()

@@ -34,13 +34,13 @@ const keywords: Record<string, (entry: MenuEntry) => unknown> = {
     globalData.sidx = 0
     openPage('pages/category/index', {}, 'relaunch')
   },
-  webview: ({ Link = '' }) => isWeb(Link) && openPage('pagesMemberShop/webview/webview', { url: Link }),
+  webview: ({ Link }) => isWeb(Link ?? '') && openPage('pagesMemberShop/webview/webview', { url: Link }),
   WifiCode: () => visitMiniProgram('/pagesWifi/index/index'),
   Movecode: () => visitMiniProgram('/pagesMovecode/manager/manager'),
 }
 
 export function openEntry(entry: MenuEntry): void {
-  const { Detail = '' } = entry
+  const Detail = entry.Detail ?? ''
   const query = pluginQuery(Detail)
   if (query) void visitMiniProgram(Detail + query)
   else if (Object.hasOwn(keywords, Detail)) keywords[Detail]!(entry)

@@ -2,7 +2,7 @@
 import { choose } from '@/framework/ask'
 import { follow, openPage } from '@/framework/navigation'
 import type { JumpItem, MenuEntry } from '@/rules/entries'
-import { postUrl, showNone, type PostOptions, type Reply } from '@/utils/httpClient'
+import { isLost, postUrl, showNone, type PostOptions, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { visitMiniProgram } from './miniProgram'
 
@@ -30,7 +30,8 @@ const findActivity = (actid: string) =>
     { loading: '正在打开' },
   )
 
-const sayOver = () => showNone('活动已经结束')
+/** Or the server's own words, if it refused. */
+const sayOver = (reply?: Reply) => showNone((reply?.Result === false && reply.Info) || '活动已经结束')
 
 /** Says so where it is none: nothing else from outside is opened. */
 export function isWeb(address: string): boolean {
@@ -66,7 +67,7 @@ export async function openActivity(actid: string, program?: string): Promise<voi
   const activity = await findActivity(actid)
   if (!activity) return
   const { path, wxghid } = activity.we_app_info ?? {}
-  if (!path) return sayOver()
+  if (!path) return sayOver(activity)
   if (isPlugin(path)) openPlugin(path)
   else await visitMiniProgram(path, program || wxghid)
 }
@@ -83,7 +84,7 @@ export function openPlugin(path: string): void {
 export async function readActivity(actid: string, about: Pick<Offer, 'title' | 'picture'>): Promise<void> {
   const activity = await findActivity(actid)
   if (activity?.url) read(activity.url, about)
-  else if (activity) sayOver()
+  else if (activity) sayOver(activity)
 }
 
 export function openJumpItem(item: JumpItem): void {
@@ -102,10 +103,12 @@ export function openJumpItem(item: JumpItem): void {
 }
 
 export function openBestSeller(entry: MenuEntry): void {
-  const { Title, Thumb, Detail, Link = '', Color } = entry
-  if (Detail && !Color && !Link) follow(Detail)
-  else if (Color === '8') void chooseOffer(Link, Title)
-  else openOffer({ kind: Number(Color), link: Link, program: Detail, title: Title, picture: Thumb })
+  const { Title, Thumb, Detail } = entry
+  const kind = Number(entry.Color)
+  const link = entry.Link ?? ''
+  if (Detail && !kind && !link) follow(Detail)
+  else if (kind === 8) void chooseOffer(link, Title)
+  else openOffer({ kind, link, program: Detail ?? '', title: Title, picture: Thumb })
 }
 
 /** The offers of one list. */
@@ -117,13 +120,13 @@ export async function findOffers(
   const request = { cid, BType: 1, ...asked }
   type OffersReply = Reply & { CatInfo?: JumpItem[] }
   const reply = await postUrl<OffersReply>('Public/UserInfo/GetCatListInfo', request, options)
-  return reply && (reply.CatInfo ?? [])
+  return isLost(reply) ? undefined : (reply.CatInfo ?? [])
 }
 
 async function chooseOffer(cid: string, title: string) {
   const who = { UserId: session.user.Id, ExtensionCode: session.account.ExtensionCode }
   const offers = await findOffers(cid, who, { loading: '正在打开' })
-  if (!offers) return
+  if (!offers) return showNone('网络不给力，请稍后重试')
   if (!offers.length) return sayOver()
   const names = offers.map(({ act_name }) => act_name)
   const place = await choose(names, title)

@@ -62,12 +62,13 @@ export function usePagedList<Row, R extends Reply = Reply, Tab = unknown>(
         return
       }
       pages.push(rowsOf(reply) ?? [])
-      TotalPage = reply.TotalPage ?? 0
+      TotalPage = reply.TotalPage ?? Infinity
     } while (from + pages.length <= Math.min(last, TotalPage))
     take(pages, from, TotalPage)
   }
 
-  function take(pages: Row[][], from: number, TotalPage = 0) {
+  /** Where the server doesn't tell `TotalPage`, an empty page is the last. */
+  function take(pages: Row[][], from: number, TotalPage = Infinity) {
     const found = pages.flat()
     rows.value = from === 1 ? found : [...rows.value, ...found]
     if (from === 1) firstPage = pages[0]!

@@ -50,7 +50,7 @@ export async function payHere(
   const request = { ...payment, OrderId: OrderSn, PayType: session.account.AppType, ...payer() }
   const reply = await postUrl<PreparedOrder>(path, request, { loading: '正在打开支付' })
   if (reply?.Result) return pay(order(reply))
-  showNone(reply?.Info, 5000)
+  if (reply) showNone(reply.Info || '暂时无法支付，请换一种支付方式', 5000)
 }
 
 /** Frees the order for another try. */

@@ -77,7 +77,7 @@ export function usePayment(options: PaymentOptions = {}) {
   async function ask(loading: string): Promise<'due' | 'paid' | 'cancelled' | undefined> {
     const asked = { UserId: session.user.Id, OrderSn: OrderSn.value }
     const reply = await postUrl<ClickPayInfo>('ShopInfo/GetMyOrderClickPayInfo', asked, { loading })
-    if (!reply?.Result) return void showNone(reply?.Info)
+    if (!reply?.Result) return void showNone(reply && (reply.Info || '没有查到订单状态，请稍后重试'))
     fresh = true
     order.value = reply
     // Perhaps it was set on another device.

@@ -69,10 +69,10 @@ const toBlob = (canvas: HTMLCanvasElement, type?: string, quality?: number): Pro
     ),
   )
 
-/** Drawn in order; a text stands on `y`. */
+/** Drawn in order; a text stands on `y`, and is squeezed into its `width`. */
 export type Step = { x: number; y: number } & (
   | { fill: string; width: number; height: number }
-  | { text: string; size: number; color: string; centred?: boolean; bold?: boolean }
+  | { text: string; size: number; color: string; width?: number; centred?: boolean; bold?: boolean }
   | { picture: string | Blob; width: number; height: number; cover?: boolean }
 )
 
@@ -106,12 +106,12 @@ export async function drawPoster(
 
 function drawText(
   pen: CanvasRenderingContext2D,
-  { text, x, y, size, color, centred, bold }: Extract<Step, { text: string }>,
+  { text, x, y, size, color, width, centred, bold }: Extract<Step, { text: string }>,
 ) {
   pen.font = `${bold ? 'bold ' : ''}${size}px ${getComputedStyle(document.body).fontFamily}`
   pen.fillStyle = color
   pen.textAlign = centred ? 'center' : 'left'
-  pen.fillText(text, x, y)
+  pen.fillText(text, x, y, width)
 }
 
 /** With `cover` it keeps its proportions and fills the place, else it is stretched into it. */

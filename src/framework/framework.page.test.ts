@@ -44,6 +44,9 @@ test('a page that is not there yet opens nothing and says so', async () => {
   openPage('pages/subNVue/reward')
   await sees('页面暂未开放')
   expect(route()).toBe('pagesMember/member/agreement')
+  await restartApp('pages/subNVue/reward')
+  await sees('页面暂未开放')
+  expect(route()).toBe('pages/index/index')
 })
 
 test('a double tap on the back arrow goes one page back', async () => {
@@ -63,10 +66,10 @@ test('after signing out neither the browser’s buttons nor an edited address op
   session.leave()
   await until(() => expect(address()).toBe('#/pagesMember/index/login'))
   history.forward()
-  await until(() => expect(history.state).toEqual({ place: 1 }))
+  await until(() => expect(history.state).toMatchObject({ place: 1 }))
   await arrives('pagesMember/index/login')
   location.hash = '#/pagesMember/address/list'
-  await until(() => expect(history.state).toEqual({ place: 2 }))
+  await until(() => expect(history.state).toMatchObject({ place: 2 }))
   expect(route()).toBe('pagesMember/index/login')
 })
 

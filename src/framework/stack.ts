@@ -2,7 +2,7 @@
 import { computed, reactive, shallowReactive, shallowRef, type Component } from 'vue'
 import { readAddress, writeQuery, type Query } from './address'
 import { homeRoute, isRoute, routes, type Route } from './routes'
-import { overlay } from './toast'
+import { overlay, showToast } from './toast'
 
 export interface Dialog {
   key: number
@@ -111,7 +111,7 @@ function inHistory(step: () => void | Promise<void>) {
 }
 
 const record = (page: Page, how: 'pushState' | 'replaceState') =>
-  inHistory(() => history[how]({ place: page.place }, '', addressOf(page)))
+  inHistory(() => history[how]({ place: page.place, heldBack }, '', addressOf(page)))
 
 /** The page in front stays; a reload, or the browser's way forward, opens the given one in its place. */
 export const reopenAs = (route: Route, query: Query) =>
@@ -229,11 +229,11 @@ function onMove(event: PopStateEvent) {
   record(page, 'replaceState')
 }
 
-/** What the user or a link asked for, while he signs in first. */
+/** What the user or a link asked for, while he signs in first. The browser's history keeps it over a reload. */
 let heldBack: { route: Route; query: Query } | undefined
 
 export function holdBack(route: Route, query: Query) {
-  if (!isTab(route)) heldBack = { route, query }
+  if (!isTab(route)) heldBack = { route, query: { ...query } }
 }
 
 /** The page that the user was on the way to, once the user may open it; each is handed out once. */
@@ -248,7 +248,9 @@ let allowed = (route: Route) => route
 /** The page that the address names, or the one that the user has to pass before. */
 function addressed(): { route: Route; query: Query; barred: boolean } {
   const { path, query } = readAddress(location.hash)
-  const wanted = isRoute(path) && isBuilt(path) ? path : homeRoute
+  const known = isRoute(path) && isBuilt(path)
+  if (path && !known) showToast('页面暂未开放')
+  const wanted = known ? path : homeRoute
   const route = allowed(wanted)
   if (route === wanted) return { route, query, barred: false }
   holdBack(wanted, query)
@@ -259,8 +261,10 @@ function addressed(): { route: Route; query: Query; barred: boolean } {
 export function startStack(gate: (route: Route) => Route) {
   allowed = gate
   addEventListener('popstate', onMove)
+  const before = history.state as { place?: number; heldBack?: typeof heldBack } | null
+  heldBack = before?.heldBack
   const { route, query, barred } = addressed()
-  const place = (history.state as { place?: number } | null)?.place
+  const place = before?.place
   if (isTab(route) || barred) {
     pages.value = [isTab(route) ? tabPage(route, query) : makePage(route, query, 0)]
     record(pages.value[0]!, 'replaceState')

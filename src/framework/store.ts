@@ -1,9 +1,12 @@
 // The device store: each key by its own name, each value as JSON text.
 
+/** What a full or forbidden store did not take; it counts until the app closes. */
+const untaken = new Map<string, string>()
+
 /** What stands under a key; nothing when it is empty or can't be read (it then stays as it is). */
 export function readStore<T>(key: string): T | undefined {
   try {
-    const text = localStorage.getItem(key)
+    const text = untaken.get(key) ?? localStorage.getItem(key)
     return text ? ((JSON.parse(text) as T | null) ?? undefined) : undefined
   } catch {
     return undefined
@@ -11,15 +14,25 @@ export function readStore<T>(key: string): T | undefined {
 }
 
 export function writeStore(key: string, value: unknown) {
+  const text = JSON.stringify(value)
+  untaken.delete(key)
   try {
-    localStorage.setItem(key, JSON.stringify(value))
+    localStorage.setItem(key, text)
   } catch (error) {
-    // A full or forbidden store must not stop what the user is doing.
+    // That must not stop what the user is doing.
     console.warn('device store', key, error)
+    untaken.set(key, text)
   }
 }
 
-export const removeStore = (key: string) => localStorage.removeItem(key)
+export function removeStore(key: string) {
+  untaken.delete(key)
+  try {
+    localStorage.removeItem(key)
+  } catch {
+    // a forbidden store holds nothing
+  }
+}
 
 /** A switch of the settings page: on until the user turned it off. */
 export function isSwitchOn(key: 'tuijian' | 'iscellmp3'): boolean {

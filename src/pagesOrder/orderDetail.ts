@@ -3,7 +3,7 @@ import { ref, shallowRef } from 'vue'
 import { tellOrderList } from '@/flows/orderList'
 import { openPage } from '@/framework/navigation'
 import { latest, onShow, useEvent, useQuery } from '@/framework/page'
-import { add } from '@/rules/money'
+import { add, amountText } from '@/rules/money'
 import { isKind, type OrderDetail, type OrderLine } from '@/rules/order'
 import { postUrl, showNone, type Reply } from '@/utils/httpClient'
 
@@ -26,8 +26,11 @@ export interface Shop {
   Cbtel: string
 }
 
-/** Reads the page's order whenever it is shown or has changed; then the list that opened the page hears of it too. */
-export function useOrderDetail<R extends Reply>(path: string) {
+/**
+ * Reads the page's order, whose `head` makes it complete, whenever it is shown or has changed; then the list
+ * that opened the page hears of it too.
+ */
+export function useOrderDetail<R extends Reply>(path: string, head: keyof R) {
   const { osn: OrderSn = '', state } = useQuery<'osn' | 'state'>()
   const detail = shallowRef<R>()
   /** Why there is nothing to see. */
@@ -40,7 +43,7 @@ export function useOrderDetail<R extends Reply>(path: string) {
   async function load() {
     problem.value = ''
     const reply = await read()
-    if (reply?.Result) detail.value = reply as R
+    if (reply?.Result && (reply as R)[head]) detail.value = reply as R
     else if (reply && !detail.value) problem.value = reply.Info || '没有找到该订单'
   }
 
@@ -73,6 +76,8 @@ export function editAddress({ Address, Area, City, Mobile, Province, RealName, O
   openPage('pagesOrder/index/editAddress', { a })
 }
 
+export const yuan = (amount: number) => `￥${amountText(amount)}`
+
 export type Row = readonly [name: string, value: string]
 
 /** How the amount came about, down to what was paid. */
@@ -85,9 +90,11 @@ export function amountRows(order: OrderDetail): Row[] {
     ['余额抵扣', order.DeductCredit2],
   ]
   return [
-    ['商品小计', `￥${order.GoodsPrice}`],
-    ['运费', `￥${order.DispatchPrice || '包邮'}`],
-    ...deductions.filter(([, amount]) => amount > 0).map(([name, amount]) => [name, `-￥${amount}`] as const),
-    ['实付费用', `￥${add(order.Price, order.FrozenPrice)}`],
+    ['商品小计', yuan(order.GoodsPrice)],
+    ['运费', order.DispatchPrice ? yuan(order.DispatchPrice) : '￥包邮'],
+    ...deductions
+      .filter(([, amount]) => amount > 0)
+      .map(([name, amount]) => [name, `-${yuan(amount)}`] as const),
+    ['实付费用', yuan(add(order.Price, order.FrozenPrice))],
   ]
 }

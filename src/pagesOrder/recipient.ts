@@ -4,8 +4,8 @@ import type { Check } from '@/rules/checks'
 const fields = ['RealName', 'Mobile', 'Province', 'City', 'Area', 'Address'] as const
 export type Recipient = Record<(typeof fields)[number], string>
 
-export const recipientIn = (record: Partial<Record<keyof Recipient, unknown>> = {}) =>
-  Object.fromEntries(fields.map((name) => [name, String(record[name] ?? '')])) as Recipient
+export const recipientIn = (record?: Partial<Record<keyof Recipient, unknown>> | null) =>
+  Object.fromEntries(fields.map((name) => [name, String(record?.[name] ?? '')])) as Recipient
 
 export const recipientChecks = ({ RealName, Mobile, Province, City, Area, Address }: Recipient): Check[] => [
   [!RealName.trim(), '请输入收件人姓名'],

@@ -23,7 +23,10 @@ let banners: Promise<typeof import('./sheets/banners')> | undefined
 
 /** `tapped`: in the phone's own list, while the app was away. */
 export function arrive(notice: Notice, tapped = false): void {
-  if (keptPermissions().notices === 1) handler?.(notice, tapped)
+  if (keptPermissions().notices !== 1) return
+  // One that names no page opens none.
+  const payload = { ...{ session_id: '', page: '' }, ...notice.payload }
+  handler?.({ ...notice, title: notice.title ?? '', payload }, tapped)
 }
 
 /** The client id stays the same on a device. */

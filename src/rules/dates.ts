@@ -22,14 +22,20 @@ function fields(time: Time) {
   }
 }
 
-/** "2026-05-01 08:03:09" */
-export function dateTime(time: Time): string {
+/** There is no time; the platform also writes that as the year 1. */
+const isNone = (time: Time | null | undefined): time is null | undefined =>
+  !time || String(time).startsWith('0001-')
+
+/** "2026-05-01 08:03:09"; nothing where there is no time. */
+export function dateTime(time: Time | null | undefined): string {
+  if (isNone(time)) return ''
   const { Y, M, D, h, m, s } = fields(time)
   return `${Y}-${M}-${D} ${h}:${m}:${s}`
 }
 
-/** "2026-05-01" */
-export function day(time: Time): string {
+/** "2026-05-01"; nothing where there is no time. */
+export function day(time: Time | null | undefined): string {
+  if (isNone(time)) return ''
   const { Y, M, D } = fields(time)
   return `${Y}-${M}-${D}`
 }

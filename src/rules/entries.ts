@@ -5,11 +5,11 @@ export interface MenuEntry {
   Title: string
   Thumb: string
   /** A page with its query, the address of a plugin, or a keyword; for some best sellers a mini program. */
-  Detail?: string
+  Detail?: string | null
   /** An activity, an address, a path or the place of a category. */
-  Link?: string
-  /** Best sellers: the kind of link, "1" to "8". */
-  Color?: string
+  Link?: string | null
+  /** Best sellers: the kind of link, 1 to 8. */
+  Color?: string | number | null
 }
 
 /** An offer of a partner. `BType` tells which of the other fields counts. */

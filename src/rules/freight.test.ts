@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { freightOf, type FreightRule } from './freight'
 
-const area = (cityName: string, firstMoney: number | string, addMoney: number | string) => ({
+const area = (cityName: string | null, firstMoney: number | string, addMoney: number | string) => ({
   ...{ cityName, firstMoney, addMoney },
 })
 const Areas = JSON.stringify([area('江苏省,浙江省', 10, '5'), area('全国', '20', 8)])
@@ -27,6 +27,14 @@ test.each<
   ['free from three pieces', { Ednum: 3 }, 3, 1, 0, 0],
   ['not yet three pieces', { Ednum: 3 }, 2, 1, 15, 30],
   ['free from exactly that worth', { EnoughFree: true, EnoughOrder: 99 }, 1, 1, 0, 0],
+  [
+    'an area without a name',
+    { Areas: JSON.stringify([area(null, 1, 1), area('江苏省', 10, 5)]) },
+    1,
+    1,
+    10,
+    20,
+  ],
   ['no area for the place', { Areas: JSON.stringify([area('海南省', 30, 9)]) }, 1, 1, 0, 0],
 ])('%s', (_, rule, count, kilograms, once, doubled) => {
   const parcel = { count, grams: kilograms * 1000, worth: 99 }

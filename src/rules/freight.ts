@@ -32,8 +32,8 @@ export interface Parcel {
 export function areaOf(Areas: string | undefined, Province: string): FreightArea | undefined {
   const areas = Province ? readList<FreightArea>(Areas) : []
   return (
-    areas.find(({ cityName }) => cityName.includes(Province)) ??
-    areas.findLast(({ cityName }) => cityName.includes('全国'))
+    areas.find(({ cityName }) => cityName?.includes(Province)) ??
+    areas.findLast(({ cityName }) => cityName?.includes('全国'))
   )
 }
 

@@ -29,3 +29,7 @@ test.each([
 test('the grid cuts where the feed rounds', () => {
   expect(gridCard(goods, manager, { ism: 0, shucai: false }).price).toBe(8.99)
 })
+
+test('goods without a unit', () => {
+  expect(feedCard({ ...goods, Unit: null, Sales: 3 }, visitor).sold).toBe('库存5　已售3')
+})

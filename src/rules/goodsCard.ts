@@ -1,7 +1,7 @@
 // What the cards of the goods lists say.
 import type { ShopGoodsInfo } from './goodsRecords'
 import { add, cut2, percentOf, round2, subtract, times } from './money'
-import { memberPrice, ratesOf, soldText, type Viewer } from './price'
+import { memberPrice, ratesOf, stockText, type Viewer } from './price'
 
 export interface GoodsCardTexts {
   Thumb: string
@@ -33,7 +33,7 @@ interface Zone {
 
 /** A card of the goods grid, with the rates of the viewer's level. */
 export function gridCard(goods: ShopGoodsInfo, viewer: Viewer, { ism, shucai }: Zone): GoodsCardTexts {
-  const { Thumb, Title, ProductPrice, Sales, Total, Unit } = goods
+  const { Thumb, Title, ProductPrice } = goods
   const exchange = shucai && ism === 2
   const own = cut2IfManager(goods, viewer, { exceptJoin: shucai })
   return {
@@ -41,7 +41,7 @@ export function gridCard(goods: ShopGoodsInfo, viewer: Viewer, { ism, shucai }: 
     Title,
     price: exchange ? cut2(times(10, ProductPrice)) : own,
     tags: exchange ? ['立即兑换'] : shucai ? zoneGifts(goods, viewer) : gifts(goods, viewer, ism),
-    sold: `库存${Total}　已售${Sales}${Unit}`,
+    sold: stockText(goods, String),
     mark: cornerMark(goods),
   }
 }
@@ -70,7 +70,7 @@ function zoneGifts(goods: ShopGoodsInfo, viewer: Viewer): string[] {
 
 /** A card of the home feed, which rounds where the grids cut. */
 export function feedCard(goods: ShopGoodsInfo, viewer: Viewer): GoodsCardTexts {
-  const { Thumb, Title, GiveMiaoSha = 0, Sales, Total, Unit } = goods
+  const { Thumb, Title, GiveMiaoSha = 0 } = goods
   const price = round2(memberPrice(goods, viewer, { addMarket: true, exceptJoin: true }))
   const gift = goods.IsAliGoods
     ? hasMargin(goods) && round2(memberPrice(goods, viewer, { addMarket: true }))
@@ -80,7 +80,7 @@ export function feedCard(goods: ShopGoodsInfo, viewer: Viewer): GoodsCardTexts {
     Title,
     price,
     tags: gift ? [`送${gift}礼券`] : [],
-    sold: `库存${Total}　已售${soldText(Sales)}${Unit}`,
+    sold: stockText(goods),
     mark: cornerMark(goods),
   }
 }

@@ -14,7 +14,7 @@ export interface ShopGoodsInfo {
   Sales: number
   /** Pieces in stock. */
   Total: number
-  Unit: string
+  Unit: string | null
   IsHot?: Flag
   JinPin?: Flag
   IsNew?: Flag
@@ -190,7 +190,7 @@ export interface ShopGoodsChild {
 
 export interface FreightArea {
   /** Names provinces, or holds "全国". */
-  cityName: string
+  cityName: string | null
   firstMoney: number
   addMoney: number
 }

@@ -9,7 +9,7 @@ export interface LiveRoom {
   goodsnum: number
   /** 101 on air, 102 announced, 103 a recording. */
   live_status: number
-  look_num: number
+  look_num: number | null
   /** Seconds since 1970. */
   start_time: number
 }
@@ -23,7 +23,7 @@ function startText(start_time: number, now: number): string {
 
 /** "预告 明天 09:05", "回放 120观看"; nothing for a state that pages don't know. */
 export function roomNote({ live_status, look_num, start_time }: LiveRoom, now: number): string {
-  if (live_status === 101) return `${look_num}观看`
+  if (live_status === 101) return `${look_num ?? 0}观看`
   if (live_status === 102) return `预告 ${startText(start_time, now)}`
-  return live_status === 103 ? `回放 ${look_num}观看` : ''
+  return live_status === 103 ? `回放 ${look_num ?? 0}观看` : ''
 }

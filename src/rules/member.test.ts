@@ -28,6 +28,7 @@ test.each([
 test('times read as they stand on the clock', () => {
   expect(dateTime('2026-01-05 08:03:09')).toBe('2026-01-05 08:03:09')
   expect(dateTime('2026-01-05T08:03:09')).toBe('2026-01-05 08:03:09')
+  expect(['0001-01-01T00:00:00', null].map(dateTime)).toEqual(['', ''])
   expect(secondsSince(1000, 91_900)).toBe(90)
   expect([
     dayName('2026-03-01T01:00:00', '2026-02-28T23:00:00'),

@@ -4,6 +4,7 @@ import { add, amountText, percentOf, readAmount, round2, subtract, times, wanTex
 test('amounts stay exact where floats drift', () => {
   expect([
     add(0.1, 0.2),
+    add(...(JSON.parse('["12.50", null, 1.5]') as number[])), // as servers send them
     subtract(1, 0.9),
     times(19.9, 3),
     round2(1.005),
@@ -12,7 +13,7 @@ test('amounts stay exact where floats drift', () => {
     round2(percentOf(0.29, 50)),
     round2(1e-7),
     times(1e21, 10),
-  ]).toEqual([0.3, 0.1, 59.7, 1.01, -1.01, 86, 0.15, 0, 1e22])
+  ]).toEqual([0.3, 14, 0.1, 59.7, 1.01, -1.01, 86, 0.15, 0, 1e22])
 })
 
 test.each([

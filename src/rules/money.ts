@@ -7,8 +7,9 @@ interface Decimal {
 }
 
 function read(x: number): Decimal {
+  const amount = Number(x) // the server sends some as text
   // The shortest text of a number is the amount that was meant: 0.1, not 0.1000000000000000055.
-  const [mantissa = '0', exponent = '0'] = String(Number.isFinite(x) ? x : 0).split('e')
+  const [mantissa = '0', exponent = '0'] = String(Number.isFinite(amount) ? amount : 0).split('e')
   const [whole = '0', fraction = ''] = mantissa.split('.')
   const places = fraction.length - Number(exponent)
   const digits = BigInt(whole + fraction)

@@ -19,4 +19,5 @@ test.each([
   [0, '距你0km'],
   [1234, '距你1.23km'],
   [1500, '距你1.5km'],
+  [null, ''],
 ])('%s metres: %s', (metres, text) => expect(distanceText(metres)).toBe(text))

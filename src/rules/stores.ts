@@ -15,12 +15,12 @@ export interface MerchStoreListInfo {
   Status: number
   /** A franchise store. */
   IsJoin: boolean
-  Lat: number | string
-  Lng: number | string
+  Lat: number | string | null
+  Lng: number | string | null
   /** Percent that the platform keeps. */
   InCome: number
   /** Metres from the place that was asked about. */
-  NewDistance: number
+  NewDistance: number | null
   /** 0 without a WiFi code. */
   WifiId: number
   Ssid: string
@@ -28,8 +28,9 @@ export interface MerchStoreListInfo {
 
 export const isClaimed = ({ MerchId }: Pick<MerchStoreListInfo, 'MerchId'>) => MerchId > 1
 
-/** "距你1.23km" */
-export const distanceText = (metres: number) => `距你${amountText(times(metres, 0.001))}km`
+/** "距你1.23km"; nothing for a store that has no place on the map. */
+export const distanceText = (metres: number | null = null) =>
+  metres === null ? '' : `距你${amountText(times(metres, 0.001))}km`
 
 type Noted = Pick<MerchStoreListInfo, 'Status' | 'IsJoin' | 'Tel' | 'InCome'>
 

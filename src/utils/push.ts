@@ -34,7 +34,7 @@ export interface NoticeSound {
 export function soundOf(title = '', price?: number | string): NoticeSound {
   if (cues[title]) return { clip: cues[title] }
   const credit = credits.find(([text]) => title.includes(text))
-  if (credit) return { amount: Number(price), kind: credit[1] }
+  if (credit) return { amount: Number(price ?? NaN), kind: credit[1] }
   if (title.includes('新顾客')) return { clip: '/static/cell/newguke.mp3' }
   return Number(price) > 0 ? { amount: Number(price), kind: 1 } : {}
 }

@@ -96,7 +96,7 @@ function forget() {
 /** Ends the session on the server, then here. A refusal keeps the user signed in. */
 async function signOut(): Promise<void> {
   const reply = await postUrl('UserInfo/GetLoginOut', { UserId: state.user.Id }, { loading: '正在退出' })
-  if (reply && !reply.Result) showNone(reply.Info)
+  if (reply && !reply.Result) showNone(reply.Info || '退出失败，请重试')
   if (reply?.Result) leave()
 }
 

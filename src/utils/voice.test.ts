@@ -22,4 +22,5 @@ test.each([
 
 test('each kind of credit has its own opening', () => {
   expect(spokenTokens(8, 2)).toEqual(['lsjfdz', '8'])
+  expect(spokenTokens(NaN, 2)).toEqual(['lsjfdz'])
 })

@@ -26,9 +26,13 @@ function readGroup(group: number, inside: boolean): string[] {
   return tokens
 }
 
-/** The words of an amount, as a cashier would say it: 105 is "one hundred zero five". */
+/**
+ * The words of an amount, as a cashier would say it: 105 is "one hundred zero five".
+ * One that isn't known is left out.
+ */
 export function spokenTokens(amount: number, kind: CreditKind = 1): string[] {
-  const text = Math.max(0, amount || 0).toFixed(2)
+  if (Number.isNaN(amount)) return [prefixes[kind]]
+  const text = Math.max(0, amount).toFixed(2)
   const [whole = '0', fraction = ''] = text.split('.')
   const high = Math.floor(Number(whole) / 10_000)
   const low = Number(whole) % 10_000

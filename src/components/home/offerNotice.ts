@@ -6,7 +6,8 @@ import { session } from '@/utils/session'
 /** The kind of notices that it belongs to, among those that the user takes. */
 const offers = /5/
 
-export function tellOffer({ Title, Content, Thumb, Session_id = '', Page = '' }: HomeReply['TuiSong'] = {}) {
+export function tellOffer(offer: HomeReply['TuiSong']) {
+  const { Title, Content, Thumb, Session_id = '', Page = '' } = offer ?? {}
   if (!Title || !offers.test(session.user.Message)) return
   showNotice({
     title: Title,

@@ -77,6 +77,21 @@ test('a lost menu is fetched again; the offers of a partner begin with their fir
   await until(() => expect(sent('Rovozoz/pingtaohuodong')).toEqual([{ uid: 101 }]))
 })
 
+test.each([
+  [
+    'what the server leaves empty is left out',
+    { MiniNavInfo: [{ Title: '全部分类' }], TuiSong: null },
+    '全部分类',
+  ],
+  ['a refusal is no menu', { Result: false, Info: '系统维护中' }, '加载失败，点击重试'],
+])('%s', async (_name, reply, seen) => {
+  await openApp('pagesMember/member/agreement', { as: 101 })
+  server.answers('Public/UserInfo/GetMiniShouYeInfo', JSON.stringify(reply))
+  goBack()
+  await sees(seen)
+  await sees('碎花雪纺连衣裙')
+})
+
 test('a start without network goes on by itself when there is one', async () => {
   await openApp('pagesMember/member/agreement', { as: 101 })
   for (const call of [feed, 'Public/UserInfo/GetMiniShouYeInfo']) server.fails(call)

@@ -38,8 +38,13 @@ test('a friend is greeted in the chat, a goods and a store open', async () => {
   await arrives('pagesChat/chat/index')
   expect(query()).toEqual({ user_id: 'im101' })
 
-  await scan(own('pagesOrder/goods/goods', { id: 1001 }))
-  await arrives('pagesOrder/goods/goods')
+  for (const link of [
+    own('pagesOrder/goods/goods', { id: 1001 }),
+    `${location.origin}/pagesOrder/goods/goods?id=1001`,
+  ]) {
+    await scan(link)
+    await arrives('pagesOrder/goods/goods')
+  }
 
   next(openMiniProgram, undefined)
   await scan(own('pagesCommission/userindex/index', { mid: 900 }))

@@ -45,7 +45,8 @@ function openInvitation(text: string) {
 
 /** The app's own pages; stores are shown by the mini program, the download page only there. */
 function openLink(text: string) {
-  const link = readLink(text)
+  // Some codes name the page right behind the host, without "#".
+  const link = readLink(text) ?? readLink(text.replace(/^https?:\/\/[^/]+/i, ''))
   if (link?.route === 'pagesCommission/userindex/index')
     void visitMiniProgram(`/${link.route}?mid=${link.query.mid}`)
   else if (link?.route === 'pagesCell/index/down') showNone('请用微信扫码打开')

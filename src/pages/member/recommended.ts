@@ -23,5 +23,12 @@ export function recommendedCard(goods: ShopGoodsInfo, viewer: Member): GoodsCard
   const { Thumb, Title, Sales, IsHot, IsNew, IsVip } = goods
   const [label, price] = priceOf(goods, viewer)
   const tag = (IsHot && '推荐') || (IsNew && '新品') || (IsVip && '橙星')
-  return { Thumb, Title, label, price: round2(price), tags: tag ? [tag] : [], sold: `已售${soldText(Sales)}` }
+  return {
+    Thumb,
+    Title,
+    label,
+    price: round2(price),
+    tags: tag ? [tag] : [],
+    sold: `已售${soldText(Sales || 0)}`,
+  }
 }

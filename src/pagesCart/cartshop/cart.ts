@@ -84,7 +84,7 @@ export function useCart() {
       lines.value = reply.CartInfo?.CartInfoChild ?? []
       shops.value = reply.CartInfo?.CartInfoMain ?? []
       for (const line of lines.value) {
-        line.Total = Math.min(line.Total, mostOf(line, lines.value))
+        line.Total = Math.max(1, Math.min(line.Total, mostOf(line, lines.value)))
         line.Selected &&= line.GTotal > 0
       }
       state.value = 'ready'

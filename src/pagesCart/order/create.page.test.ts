@@ -160,6 +160,29 @@ test('a refused order keeps what was entered; an order that exists is never sent
   expect(placed()).toMatchObject([{ Remark: '不要袋子' }])
 })
 
+test('an amount that the server sends as text is paid as it stands', async () => {
+  await openCheckout(fromPage(shelf, '明前毫茶'))
+  const state = { Result: true, Status: 0, Amount: '134.00', Balance: '12.50' }
+  server.answers('ShopInfo/GetMyOrderClickPayInfo', JSON.stringify(state))
+  await tap('立即支付')
+  await tap('余额抵扣')
+  await sees('确认支付 ¥121.50')
+  await sees('继续支付')
+})
+
+test('a goods that became dearer on the way is refused, and stands so on its page', async () => {
+  const { Id } = shelf.db.goods.find(({ ShortTitle }) => ShortTitle === '明前毫茶')!
+  await openApp('pagesOrder/goods/goods', { as: 101, query: { id: Id } })
+  await tap('立即购买')
+  await tap('立即购买', 1)
+  await arrives('pagesCart/order/create')
+  byId(server.db.goods, Id)!.ProductPrice = 150
+  await tap('立即支付')
+  await sees('请重新下单')
+  await tap('返回')
+  await sees('150')
+})
+
 test('who has risen to another level gets its price with the next tap', async () => {
   await openCheckout(fromPage(shelf, '明前毫茶'))
   await sees('134.00')

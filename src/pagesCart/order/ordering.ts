@@ -3,7 +3,7 @@ import { computed, reactive, ref } from 'vue'
 import { askPayPassword } from '@/components/dialogs'
 import { ask } from '@/framework/ask'
 import { openPage, reopenAs } from '@/framework/navigation'
-import { latest, onBackKey, onShow, useEvent, usePage } from '@/framework/page'
+import { emit, latest, onBackKey, onShow, useEvent, usePage } from '@/framework/page'
 import { pickAddress, type MemberAddressInfo } from '@/flows/addressBook'
 import { orderNumber, usePayment } from '@/flows/payment'
 import { signOrder } from '@/flows/signOrder'
@@ -84,7 +84,7 @@ export function useOrdering(purchase: Purchase, ism: number, ismorder: string) {
   const dikouPrice = computed(() => (dikoustatus.value ? funds.value : 0))
   /** Once there is an order, the server says what is due. */
   const due = computed(() =>
-    payment.OrderSn && payment.order ? payment.order.Amount : amountDue(bill.value, ism, dikouPrice.value),
+    payment.OrderSn && payment.order ? payment.due : amountDue(bill.value, ism, dikouPrice.value),
   )
 
   async function chooseAddress() {
@@ -149,7 +149,8 @@ export function useOrdering(purchase: Purchase, ism: number, ismorder: string) {
     if (OrderSn) reopenAs('pagesOrder/index/item', { osn: OrderSn })
     else if (!unanswered) {
       reopenAs(route, query)
-      // The buyer's level, freight or balances may have changed.
+      // The goods, or the buyer's level, freight or balances may have changed.
+      emit('Aq', true)
       state.value = 'loading'
       void session.refresh().then(load)
     }

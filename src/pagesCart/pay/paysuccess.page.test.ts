@@ -61,6 +61,18 @@ test('a payment of which the server hears late is not told as missing', async ()
   await sees('¥29.9')
 })
 
+test('what the server leaves empty stays empty', async () => {
+  const GoodsBuySuccessInfo = { Price: 29.9, LevelName: null, PayType: 21, OrderSn: null, PayTime: null }
+  const reply = JSON.stringify({ Result: true, Type: 5, body: null, GoodsBuySuccessInfo })
+  await openApp('pagesCart/pay/paysuccess', {
+    as: 101,
+    query: { oid: 'ME1' },
+    before: () => server.answers('UserInfo/GetMemberBuySuccess', reply),
+  })
+  await sees('微信支付')
+  await sees('¥29.9')
+})
+
 test('a paid order shows when, how and what was paid; only some kinds offer a reward', async () => {
   await open('catering', 'ME1')
   await sees('¥29.9')

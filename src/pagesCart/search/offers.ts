@@ -33,7 +33,7 @@ export async function importOffer(offerId: string, Sales: number): Promise<numbe
     { loading: '正在打开商品' },
   )
   if (reply?.Result) return reply.Id
-  showNone(reply?.Info)
+  showNone(reply && (reply.Info || '商品没有打开，请重试'))
 }
 
 /** The id under which a found goods opens; an offer becomes goods first. */

@@ -66,6 +66,7 @@ test('a text that begins with a blank, or none, is not searched for', async () =
   await openApp('pagesCart/search/index', { as: 101 })
   await type(field, ' 耳机')
   await sees('输入内容带有非法字符，请重新输入')
+  expect(document.querySelector<HTMLInputElement>('.search-field input')?.value).toBe('')
   await tap('搜索')
   await sees('请输入搜索内容')
   expect(route()).toBe('pagesCart/search/index')

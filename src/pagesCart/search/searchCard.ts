@@ -2,7 +2,7 @@
 import { cornerMark, supplySubsidy, type GoodsCardTexts } from '@/rules/goodsCard'
 import type { ShopGoodsInfo } from '@/rules/goodsRecords'
 import { round2, times } from '@/rules/money'
-import { discount, memberPrice, paysMemberPrice, priceIn, soldText, type Viewer } from '@/rules/price'
+import { discount, memberPrice, paysMemberPrice, priceIn, stockText, type Viewer } from '@/rules/price'
 
 type Member = Viewer & { IsJoin: boolean; JoinLevel: number }
 
@@ -20,10 +20,10 @@ export function searchCard(goods: ShopGoodsInfo, viewer: Member, ism: number): G
   }
 }
 
-export function foundCard(goods: ShopGoodsInfo, viewer: Member, ism: number): GoodsCardTexts {
-  const { Total, Sales, Unit } = goods
-  return { ...searchCard(goods, viewer, ism), sold: `库存${Total}　已售${soldText(Sales)}${Unit}` }
-}
+export const foundCard = (goods: ShopGoodsInfo, viewer: Member, ism: number): GoodsCardTexts => ({
+  ...searchCard(goods, viewer, ism),
+  sold: stockText(goods),
+})
 
 function gifts(goods: ShopGoodsInfo, viewer: Member, ism: number): string[] {
   if (ism === 2) return []

@@ -1,8 +1,8 @@
 import { test } from 'vitest'
-import { gone, openApp, sees, server, tap } from '~test/app'
+import { arrives, gone, openApp, sees, server, tap } from '~test/app'
 
-test('a refused removal keeps the goods in the list, an accepted one takes it off', async () => {
-  await openApp('pagesMember/collection/index', {
+const openWithOne = () =>
+  openApp('pagesMember/collection/index', {
     as: 101,
     query: { type: 1 },
     before: (db) => {
@@ -11,6 +11,9 @@ test('a refused removal keeps the goods in the list, an accepted one takes it of
       db.favourites = [{ ...kept, kind: 'goods', Id: first!.Id }]
     },
   })
+
+test('a refused removal keeps the goods in the list, an accepted one takes it off', async () => {
+  await openWithOne()
   const { Title } = server.db.goods[0]!
   server.refuses('UserInfo/FollowArticleGoodsInfo', '稍后再试')
   await tap(`取消${Title}`)
@@ -18,5 +21,15 @@ test('a refused removal keeps the goods in the list, an accepted one takes it of
   await sees(Title)
   await tap(`取消${Title}`)
   await gone(Title)
+  await sees('暂时没有收藏的商品哦')
+})
+
+test('goods that are un-collected on their own page have left the list', async () => {
+  await openWithOne()
+  await tap(server.db.goods[0]!.Title)
+  await arrives('pagesOrder/goods/goods')
+  await tap('已收藏')
+  await gone('已收藏')
+  history.back()
   await sees('暂时没有收藏的商品哦')
 })

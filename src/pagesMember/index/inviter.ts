@@ -1,7 +1,7 @@
 // Who invited a new member. Only a person that the server has found counts, and never the user himself.
 import { ref } from 'vue'
 import { inviteCode, isInviteCode, memberKey, referrerId } from '@/rules/member'
-import { postUrl, showNone } from '@/utils/httpClient'
+import { postUrl, showNone, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 /** `given`: referrers in the order in which they count; `own`: the user's Ids. */
@@ -31,7 +31,7 @@ export function useInviter(given: (string | number | undefined)[], own: number[]
     const key = memberKey(typed)
     const reply =
       key &&
-      (await postUrl<{ Id?: number }>('UserInfo/GetZzUserInfo', {
+      (await postUrl<Reply & { Id?: number }>('UserInfo/GetZzUserInfo', {
         UserId: session.user.Id || undefined,
         ExtensionCode: '',
         Mobile: '',
@@ -41,7 +41,7 @@ export function useInviter(given: (string | number | undefined)[], own: number[]
     if (Id && !own.includes(Id)) return Id
     if (!key) showNone('请输入正确的邀请码')
     else if (!reply) showNone('网络连接失败，请稍后重试')
-    else showNone(Id ? '推荐人不能为自己' : '请输入正确的手机号/邀请码')
+    else showNone(Id ? '推荐人不能为自己' : reply.Info || '请输入正确的手机号/邀请码')
     return 0
   }
 

@@ -125,7 +125,7 @@ export function signInByWeixin(shareid: number): Promise<void> {
       AppType: 1,
     })
     if (!reply) return
-    if (!reply.Result) return showNone(reply.Info)
+    if (!reply.Result) return showNone(reply.Info || '登录失败，请重试')
     if (String(reply.TipsCode) === '1') {
       return openPage('pagesMember/index/bindmob', {
         id: reply.Id,
@@ -166,7 +166,7 @@ export async function signInByNumber(shareid: number): Promise<void> {
       Openid: given.openid,
     })
     if (!reply) return
-    if (!reply.Result) return showNone(reply.Info)
+    if (!reply.Result) return showNone(reply.Info || '登录失败，请重试')
     const { Result: _, Info: __, ...fields } = reply
     await enter(accountOf(reply, { ...fields, payList: [{ type: 'wechat' }], IsTypeWA: 1 }), shareid)
   })

@@ -44,6 +44,8 @@ test('a forgotten sign-in password is set anew by SMS code', async () => {
   server.waits('Public/UserInfo/ResetLoginPwd')
   await tap('确认')
   await sees('密码修改成功')
+  // A further tap before the page has closed sends nothing.
+  document.querySelector<HTMLElement>('[type=submit]')!.click()
   await arrives('pages/index/index')
   expect(sent('Public/UserInfo/ResetLoginPwd')).toHaveLength(2)
   expect(await signIn('neu-12345')).toMatchObject({ Result: true })

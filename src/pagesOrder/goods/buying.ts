@@ -82,7 +82,7 @@ export function useBuying(detail: GoodsDetail) {
           { loading: '请稍候' },
         )
         if (reply?.Result) detail.shareid = reply.Id ?? detail.shareid
-        else showNone(reply?.Info)
+        else showNone(reply && (reply.Info || '绑定没有成功，请重试'))
         return !!reply?.Result
       },
     })

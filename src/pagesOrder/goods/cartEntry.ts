@@ -46,7 +46,7 @@ export function useCartEntry(detail: GoodsDetail) {
     )
     // After a lost answer only the cart itself tells whether the goods got there.
     const added = isLost(reply) ? (await countInCart(goods.Id)) === detail.CartNum + Total : reply.Result
-    if (!added) return showNone(reply?.Info)
+    if (!added) return showNone(reply && (reply.Info || '没有加入购物车，请重试'))
     showNone('成功加入购物车')
     detail.CartNum += Total
     isjiesuan.value = true

@@ -79,11 +79,11 @@ export function detailPictures(Content: string | undefined): string[] {
   return readList<string>(readRecord<{ content?: string }>(text)?.content)
 }
 
-/** What a signed-in viewer's visit brings about once the goods is shown. */
-export async function startVisit(detail: GoodsDetail) {
+/** What a signed-in viewer's visit brings about once the goods is shown; who comes back isn't counted `again`. */
+export async function startVisit(detail: GoodsDetail, again: boolean) {
   const { goods, shareid: ShareId } = detail
   const { Id } = session.user
   if (!Id) return
-  if (ShareId && ShareId !== Id) void logVisit({ Type: 6, ShareId, Id: goods.Id })
+  if (!again && ShareId && ShareId !== Id) void logVisit({ Type: 6, ShareId, Id: goods.Id })
   if (goods.IsJoin) await loadScheme(detail)
 }

@@ -173,6 +173,16 @@ test('orders that arrive without a word of success, or without their goods, are 
   await sees(order!.OrderSn)
 })
 
+test.each([
+  ['pagesOrder/index/item', 'ShopInfo/GetMyOrderDetailsInfo'],
+  ['pagesOrder/sindex/item', 'ShopInfo/GetOrderDetailsByMerch'],
+] as const)('%s says so when the answer holds no order', async (page, path) => {
+  const reply = { Result: true, TotalOrderInfo: null, ShopOrder: null }
+  const before = () => server.answers(path, JSON.stringify(reply))
+  await openApp(page, { as: 101, query: { osn: 'SH1' }, before })
+  await sees('没有找到该订单')
+})
+
 test('what the seller did meanwhile is seen on the way back', async () => {
   await openList(2)
   const order = mine(1)[0]!

@@ -2,21 +2,21 @@
 import { cornerMark, supplySubsidy, type GoodsCardTexts } from '@/rules/goodsCard'
 import type { ShopGoodsInfo } from '@/rules/goodsRecords'
 import { percentOf, round2, subtract } from '@/rules/money'
-import { discount, memberPrice, paysMemberPrice, soldText, type Viewer } from '@/rules/price'
+import { discount, memberPrice, paysMemberPrice, stockText, type Viewer } from '@/rules/price'
 
 /** `Id` 0 is a visitor. */
 type Member = Viewer & { Id: number; RecommendLevel: number }
 
 /** Two in a row. */
 export function gridCard(goods: ShopGoodsInfo, viewer: Member, ism: number): GoodsCardTexts {
-  const { Thumb, Title, ProductPrice, IsJoin, Total, Sales, Unit } = goods
+  const { Thumb, Title, ProductPrice, IsJoin } = goods
   const label = (ism === 3 && '带货价') || (IsJoin && '加盟价') || (viewer.IsShop ? '特惠价' : '新人价')
   const own = memberPrice(goods, viewer, { addMarket: true, exceptJoin: true })
   return {
     ...{ Thumb, Title, label },
     price: ism === 0 ? round2(own) : ProductPrice,
     tags: [...subsidy(goods, viewer, ism), ...invitations(goods, viewer, ism)],
-    sold: `库存${Total}　已售${soldText(Sales)}${Unit}`,
+    sold: stockText(goods),
     mark: cornerMark(goods),
   }
 }

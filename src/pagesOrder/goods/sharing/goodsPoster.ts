@@ -15,15 +15,17 @@ export async function onPaint(goods: SharedGoods): Promise<Blob | undefined> {
     ...{ size: 300, level: 'H', margin: 12, frame: rainbow },
     logo: Avatar || '/static/logo.png',
   })
+  const width = 238 // up to the code
   const lines = drawtext(goods.Title, 341).slice(0, 2)
   const [name = ''] = drawtext(NickName, 210) // leaves room beside the call to scan
   const bottom = 380 + 21 * lines.length
   const texts: Step[] = [
-    ...lines.map((text, place) => ({ text, x: 17, y: 401 + 21 * place, size: 14, color: '#333' })),
+    ...lines.map((text, place) => ({ text, x: 17, y: 401 + 21 * place, width, size: 14, color: '#333' })),
     {
       text: `特价￥${specialPrice(goods, session.user)}`,
       x: 17,
       y: bottom + 41,
+      width,
       size: 23,
       color: '#f00',
       bold: true,

@@ -11,8 +11,10 @@ const manager = { IsShop: false, MemberLevel: 1, LevelInfo: [rates] }
 const customer = { ...manager, MemberLevel: 0 }
 const option = (ProductPrice: string, CostPrice: string) =>
   JSON.stringify([
-    { ProductPrice, CostPrice },
-    { ProductPrice: '500', CostPrice: '1' },
+    [
+      { ProductPrice, CostPrice },
+      { ProductPrice: '500', CostPrice: '1' },
+    ],
   ])
 
 test('the text names the price of the sharer, to the fen', () => {

@@ -37,7 +37,7 @@ export function shareText(goods: SharedGoods, viewer: Viewer, link: string): str
 
 /** What the sharer may expect of a sale; 0 where there is nothing to earn. */
 export function subsidyEstimate(goods: SharedGoods, viewer: Viewer): number {
-  const first = goods.HasOption ? readList<GoodsOption>(goods.GoodsOption)[0] : undefined
+  const first = goods.HasOption ? readList<GoodsOption[]>(goods.GoodsOption)[0]?.[0] : undefined
   const { ProductPrice, CostPrice } = first ?? goods
   const [price, cost] = [Number(ProductPrice), Number(CostPrice)]
   if (price === cost) return 0

@@ -41,7 +41,7 @@ export function useSharing(goods: SharedGoods, mayShare: boolean) {
       path: `${route}?id=${goods.Id}&shareid=${shareid}`,
     })
     if (reply?.Result && reply.openlink) text.value = shareText(goods, session.user, reply.openlink)
-    else showNone(reply ? reply.Info : '网络连接失败，请稍后重试')
+    else showNone(reply ? reply.Info || '链接获取失败' : '网络连接失败，请稍后重试')
   }
   let building: Promise<void> | undefined
   /** Asks once, and again after a failure. */
