@@ -1,5 +1,6 @@
 // The app object: who brought the user here, for which merchant, and what a start or a return opens.
 import { countUnread } from './flows/unread'
+import { painted } from './framework/frame'
 import { openPage } from './framework/navigation'
 import { readAddress } from './framework/address'
 import { readStore, writeStore } from './framework/store'
@@ -41,6 +42,11 @@ async function readPhone() {
 /** What a signed-in user needs, at launch and after each sign-in. */
 export function startSession(launch: Launch = { path: '', query: {} }) {
   settleSource(readLaunch(launch))
+  void painted().then(startNotices)
+}
+
+function startNotices() {
+  if (!session.signedIn) return
   const record = readStore<string>(config.ImToken)
   if (record) {
     const { NickName, Avatar } = session.user

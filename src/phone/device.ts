@@ -9,8 +9,6 @@ export interface Device {
   model: string
   /** "wxwork" inside WeChat Work. */
   hostName: string
-  /** Height in px. */
-  statusBar: number
   packageName: string
   versionName: string
   versionCode: number
@@ -22,7 +20,6 @@ const unknown: Device = {
   brand: '',
   model: '',
   hostName: '',
-  statusBar: 0,
   packageName: 'com.youzhan.app',
   versionName: version,
   versionCode: Number(version.replaceAll('.', '')),
@@ -39,16 +36,7 @@ function describe(): Device {
     brand: apple ? 'Apple' : 'Android',
     model: apple ?? android?.[2] ?? navigator.platform,
     hostName: /wxwork/i.test(agent) ? 'wxwork' : '',
-    statusBar: topInset(),
   }
-}
-
-function topInset(): number {
-  const probe = document.documentElement.appendChild(document.createElement('div'))
-  probe.style.height = 'env(safe-area-inset-top)'
-  const height = probe.offsetHeight
-  probe.remove()
-  return height
 }
 
 export const readDevice = service('readDevice', async (): Promise<Device> => describe(), unknown)
