@@ -232,7 +232,7 @@ export type RecommendedGoods = Pick<
   'Id' | 'Title' | 'Thumb' | 'ProductPrice' | 'CostPrice' | 'IsJoin'
 >
 
-/** What the goods page holds once its reply is in. The spec picker works on the same record. */
+/** What the goods page holds once its reply is in. The option picker works on the same record. */
 export interface GoodsDetail {
   goods: ShopGoods
   child: ShopGoodsChild

@@ -81,7 +81,7 @@ test.each([
   expect(buyNotes(goods(fields), viewer)).toEqual(notes),
 )
 
-describe('the spec picker', () => {
+describe('the option picker', () => {
   const option = { ProductPrice: 200, CostPrice: 100, MarketPrice: 30 }
 
   test.each([

@@ -130,7 +130,7 @@ export function buyNotes(goods: ShopGoods, viewer: Viewer): string[] {
   return notes
 }
 
-// -- the spec picker. `bism` is the order mode of the button that opened it.
+// -- the option picker. `bism` is the order mode of the button that opened it.
 
 /** The chosen option's own prices; absent for goods without options. */
 type OptionPrices = Pick<Prices, 'ProductPrice' | 'CostPrice' | 'MarketPrice'>

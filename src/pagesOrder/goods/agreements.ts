@@ -1,4 +1,4 @@
-// What buyers of special goods agree to: in a question on the way, or before that by a tick in the spec picker.
+// What buyers of special goods agree to: in a question on the way, or before that by a tick in the option picker.
 import type { ShopGoods } from '@/rules/goodsRecords'
 
 export const agreements = {
