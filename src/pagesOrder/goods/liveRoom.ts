@@ -32,11 +32,6 @@ export async function addLiveGoods(picture: string, offer: LiveOffer): Promise<v
   const goodsimg = await uploadCover(picture)
   if (!goodsimg) return
   const reply = await postUrl('WeChatWeb/addgoods', { goodsimg, ...offer })
-  showNone(
-    reply
-      ? reply.Result
-        ? '商品添加成功'
-        : reply.Info || '商品没有添加成功，请重试'
-      : '网络连接失败，请稍后重试',
-  )
+  if (!reply) return showNone('网络连接失败，请稍后重试')
+  showNone(reply.Result ? '商品添加成功' : reply.Info || '商品没有添加成功，请重试')
 }
