@@ -1,5 +1,16 @@
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
+import { layers } from './scripts/lint/layers.js'
+import { looks } from './scripts/lint/looks.js'
+
+const tooNew = 'iOS 15.4 or Android WebView 97 lacks this.'
+const newMethods =
+  'toSorted toReversed toSpliced roundRect checkVisibility groupBy withResolvers fromAsync canParse randomUUID showPopover'
+
+const packedFields = {
+  selector: 'ObjectExpression > SpreadElement > ObjectExpression',
+  message: 'Write the fields out: a spread literal hides misspelt ones from the type check.',
+}
 
 export default ts.config(
   { ignores: ['dist', 'node_modules', 'public', 'components.d.ts'] },
@@ -14,7 +25,9 @@ export default ts.config(
       '@typescript-eslint/no-explicit-any': 'error',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', ignoreRestSiblings: true }],
       eqeqeq: ['error', 'smart'],
+      '@typescript-eslint/no-empty-object-type': ['error', { allowInterfaces: 'with-single-extends' }],
       'no-console': ['error', { allow: ['warn', 'error'] }],
+      'no-restricted-syntax': ['error', packedFields],
       'vue/multi-word-component-names': 'off',
       'vue/require-default-prop': 'off',
       // Props that the platform has a name for keep it: `PayPwdStatus`.
@@ -29,6 +42,34 @@ export default ts.config(
       'vue/html-indent': 'off',
       'vue/html-closing-bracket-newline': 'off',
       'vue/first-attribute-linebreak': 'off',
+    },
+  },
+  { files: ['**/*.vue'], plugins: { style: { rules: { looks } } }, rules: { 'style/looks': 'error' } },
+  {
+    files: ['{src,backend}/**/*.{ts,vue}'],
+    ignores: ['**/*.{test,fixture}.ts'],
+    plugins: { project: { rules: { layers } } },
+    rules: { 'project/layers': 'error' },
+  },
+  {
+    files: ['src/**/*.{ts,vue}'],
+    ignores: ['**/*.{test,fixture}.ts'],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        packedFields,
+        { selector: 'Literal[regex.pattern=/\\(\\?<[=!]/]', message: tooNew },
+      ],
+      'no-restricted-globals': [
+        'error',
+        ...['structuredClone', 'requestIdleCallback'].map((name) => ({ name, message: tooNew })),
+      ],
+      'no-restricted-properties': [
+        'error',
+        { object: 'AbortSignal', message: tooNew },
+        { object: 'URL', property: 'parse', message: tooNew },
+        ...newMethods.split(' ').map((property) => ({ property, message: tooNew })),
+      ],
     },
   },
   { files: ['scripts/**'], rules: { 'no-console': 'off' } },

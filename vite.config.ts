@@ -1,3 +1,4 @@
+import { rmSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { VantResolver } from '@vant/auto-import-resolver'
@@ -10,11 +11,17 @@ import manifest from './package.json' with { type: 'json' }
 import { askAhead } from './scripts/askAhead.ts'
 import { findBrowser } from './scripts/browser.ts'
 import { localBackend } from './scripts/localBackend.ts'
+import { pageFiles } from './scripts/pageFiles.ts'
+import { platform } from './scripts/platform.ts'
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 const port = Number(process.env.PORT) || 5173
 
 const browser = process.env.VITEST ? await findBrowser() : {}
+
+// Test runs side by side would replace each other's prebundled packages.
+const testCache = process.env.VITEST && folder(`node_modules/.cache/tests-${process.pid}`)
+if (testCache) process.once('exit', () => rmSync(testCache, { recursive: true, force: true }))
 
 // Made ready before the first page asks, not by a reload in the middle of it.
 const ready = Object.keys(manifest.dependencies).flatMap((name) => {
@@ -24,16 +31,19 @@ const ready = Object.keys(manifest.dependencies).flatMap((name) => {
 })
 
 export default defineConfig({
+  cacheDir: testCache,
   plugins: [
     vue(),
     Components({
       dirs: ['src/components'],
-      dts: 'components.d.ts',
+      dts: false, // scripts/componentTypes.js writes them before the type check
       resolvers: [VantResolver(), IconsResolver({ prefix: 'i', enabledCollections: ['ri'] })],
     }),
     Icons({ scale: 1.2 }),
     localBackend(),
     askAhead(),
+    pageFiles(),
+    platform(),
   ],
   // No component here is written that way; what Vue keeps for it costs a start.
   define: { __VUE_OPTIONS_API__: false },
@@ -42,8 +52,11 @@ export default defineConfig({
   server: { port, strictPort: !process.env.VITEST, host: '127.0.0.1' },
   optimizeDeps: { include: ready, noDiscovery: true },
   preview: { port, strictPort: true, host: '127.0.0.1' },
-  build: { target: 'es2022', chunkSizeWarningLimit: 900 },
+  build: { target: ['ios15.4', 'chrome97'], chunkSizeWarningLimit: 900 },
   test: {
+    // Only a test that hangs should reach these, however busy the machine is.
+    testTimeout: 120_000,
+    hookTimeout: 60_000,
     projects: [
       {
         extends: true,
@@ -55,7 +68,6 @@ export default defineConfig({
           name: 'pages',
           include: ['**/*.page.test.ts'],
           exclude: ['node_modules'],
-          testTimeout: 30_000,
           browser: {
             enabled: true,
             headless: true,

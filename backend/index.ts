@@ -1,16 +1,16 @@
 // The local backend: answers the platform's API from memory.
-import { answerPage } from './backstagePage'
-import { byId, clear, createDb, remember, timeNow, type Db } from './db'
-import { isRecord, type Fields } from './fields'
-import { answerPicture } from './pictures'
-import { answerService } from './services'
-import { signInReply } from './signIn'
-import { createToken, userOfToken } from './tokens'
-import { Refusal, type Reply, type Topic } from './topic'
+import { answerPage } from './host/backstagePage'
+import { byId, remember, timeNow, type Db } from './core/db'
+import { isRecord, type Fields } from './core/fields'
+import { answerPicture } from './host/pictures'
+import { answerService } from './host/services'
+import { signInReply } from './account/signIn'
+import { createToken, userOfToken } from './account/tokens'
+import { Refusal, type Endpoint, type Reply } from './core/topic'
 import { topics } from './topics'
-import { userRecord } from './users'
+import { userRecord } from './account/users'
 
-export type { Db } from './db'
+export type { Db } from './core/db'
 
 export interface Backend {
   db: Db
@@ -24,21 +24,22 @@ export interface Backend {
 }
 
 const actions = topics.flatMap((topic) => topic.backstage ?? [])
-const endpoints: NonNullable<Topic['endpoints']> = Object.assign(
-  {},
-  ...topics.map((topic) => topic.endpoints),
-)
+const endpoints: Record<string, Endpoint> = Object.assign({}, ...topics.map((topic) => topic.endpoints))
 
 /** For a call that needs a session, without one or with one that has ended. */
 const notSignedIn = { Result: false, Info: '请先登录' }
 
+const day = 86_400_000
+
 function fill(db: Db) {
-  clear(db)
+  for (const { tables } of topics) Object.assign(db, tables?.())
   for (const { start } of topics) start?.(db)
 }
 
 export function createBackend(): Backend {
-  const db = createDb(Object.assign({}, ...topics.map((topic) => topic.settled)))
+  const settled: Db['settled'] = Object.assign({}, ...topics.map((topic) => topic.settled))
+  // The topics' tables follow in `fill`.
+  const db = { settled, now: (): number => Date.now() + db.daysAhead * day } as Db
   fill(db)
 
   function call(path: string, data?: unknown, token = ''): Reply | undefined {
@@ -50,18 +51,16 @@ export function createBackend(): Backend {
     return user ? change(() => endpoint(db, user, request, token)) : notSignedIn
   }
 
-  /** Runs one step as a whole: when it is refused or breaks, nothing of it stays. */
+  /** Runs one step as a whole: when it is refused or breaks, all its changes are rolled back. */
   function change(step: () => Reply): Reply {
-    const bringBack = remember(db)
+    const rollBack = remember(db)
     try {
       const reply = step() ?? {}
       if (typeof reply !== 'object') return reply
       // A copy, as it would come over the line: later changes don't show in it.
-      return JSON.parse(
-        JSON.stringify({ Result: true, Info: '', ServerTime: timeNow(db), ...reply }),
-      ) as object
+      return JSON.parse(JSON.stringify({ Result: true, ServerTime: timeNow(db), ...reply })) as object
     } catch (error) {
-      bringBack()
+      rollBack()
       if (!(error instanceof Refusal)) throw error
       return { Result: false, Info: error.message, ServerTime: timeNow(db), ...error.extra }
     }

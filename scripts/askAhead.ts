@@ -11,12 +11,18 @@ export function askAhead(): Plugin {
       // Before the styles are named: a script behind them waits for them.
       order: 'pre',
       async handler() {
-        const { root, mode, resolve } = app
+        const { root, mode, define, resolve } = app
         const { output } = (await build({
-          ...{ root, mode, configFile: false, logLevel: 'warn' },
+          root,
+          mode,
+          define,
+          configFile: false,
+          logLevel: 'warn',
           resolve: { alias: resolve.alias },
           build: {
-            ...{ write: false, target: app.build.target, modulePreload: false },
+            write: false,
+            target: app.build.target,
+            modulePreload: false,
             rolldownOptions: { input: 'src/ahead.ts', output: { format: 'iife' } },
           },
         })) as Rolldown.RolldownOutput

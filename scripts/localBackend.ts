@@ -1,6 +1,6 @@
 // Serves the local backend from the dev server's own port.
 import { Readable } from 'node:stream'
-import { runnerImport, type Connect, type Plugin } from 'vite'
+import { runnerImport, type Connect, type Plugin, type ResolvedConfig } from 'vite'
 import type { createBackend as Create } from '../backend'
 
 type BackendModule = { createBackend: typeof Create }
@@ -37,6 +37,12 @@ function answerFrom(load: () => Promise<BackendModule>): Connect.NextHandleFunct
   }
 }
 
+function loadOnce({ resolve: { alias } }: ResolvedConfig) {
+  let loaded: Promise<{ module: BackendModule }> | undefined
+  return async () =>
+    (await (loaded ??= runnerImport<BackendModule>('/backend/index.ts', { resolve: { alias } }))).module
+}
+
 export function localBackend(): Plugin {
   return {
     name: 'local-backend',
@@ -49,13 +55,12 @@ export function localBackend(): Plugin {
             '\n  More accounts and what other people would do: /backstage\n',
         )
       }
-      server.middlewares.use(
-        answerFrom(() => server.ssrLoadModule('/backend/index.ts') as Promise<BackendModule>),
-      )
+      // Follows edits. A test page has its own backend and only fetches pictures from here.
+      const latest = () => server.ssrLoadModule('/backend/index.ts') as Promise<BackendModule>
+      server.middlewares.use(answerFrom(process.env.VITEST ? loadOnce(server.config) : latest))
     },
     configurePreviewServer(server) {
-      const loaded = runnerImport<BackendModule>('/backend/index.ts')
-      server.middlewares.use(answerFrom(async () => (await loaded).module))
+      server.middlewares.use(answerFrom(loadOnce(server.config)))
     },
   }
 }

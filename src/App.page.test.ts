@@ -56,11 +56,11 @@ test('what can’t be read in the device store doesn’t stop the app, and stays
   await arrives('pagesMember/index/login')
 })
 
-test.each(['', 'null', '<h1>502 Bad Gateway</h1>'])('the answer %o is told as a failure', async (answer) => {
+test.each(['', 'null', '<h1>502 Bad Gateway</h1>'])('the answer %o shows as a failure', async (answer) => {
   await openApp('pagesMember/setting/setting', { as: 101 })
   server.answers('UserInfo/GetMemberAddress', answer)
   openPage('pagesMember/address/list')
-  await sees('加载失败')
+  await sees('重新加载')
   goBack()
   server.answers('UserInfo/UpdateUserType', answer)
   await tap('开启隐私保护', 1)
@@ -68,9 +68,9 @@ test.each(['', 'null', '<h1>502 Bad Gateway</h1>'])('the answer %o is told as a 
 })
 
 const notice = (title: string, session_id: string, page: string, price?: number) => ({
-  title,
-  content: '点击查看',
-  payload: { session_id, page, price },
+  title: '到账通知',
+  content: title,
+  payload: { title, session_id, page, price },
 })
 
 test('a notice sounds once, shows as a banner, and opens its page when tapped', async () => {

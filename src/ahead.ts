@@ -1,5 +1,5 @@
-// Asks for the home tab's content while the app's own code is still on its way. A build has this in its `index.html`.
-import { contentCall, goodsCall } from './flows/homeCalls'
+// Requests the home tab's content while the app's code is still loading. The build inlines this into `index.html`.
+import { contentCall, goodsCall } from './flows/home/homeCalls'
 import { readAddress } from './framework/address'
 import { readStore } from './framework/store'
 import { config } from './utils/config'

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { openPage } from '@/framework/navigation'
 import { routes, type Route } from '@/framework/routes'
-import { isBuilt, viewOf } from '@/framework/stack'
+import { isBuilt, viewOf } from '@/framework/views'
 import { openApp, server } from '~test/app'
 
 const built = (Object.keys(routes) as Route[]).filter(isBuilt)

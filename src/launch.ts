@@ -1,15 +1,10 @@
 // Who brought the user here and for which merchant, as the launch says it.
+import type { Source } from './flows/account/startSession'
 import { readAddress, type Query } from './framework/address'
 
 export interface Launch {
   path: string
   query: Query
-}
-
-export interface Source {
-  /** An Id or an invitation code, "0" for nobody; absent when a scanned code leaves it open. */
-  shareid?: string
-  merchid?: string
 }
 
 /** Each later key overrides the earlier ones. */
@@ -52,7 +47,7 @@ function readCustom(text: string): Source | undefined {
       const value: unknown = JSON.parse(json)
       if (typeof value === 'object' && value) return value
     } catch {
-      // the next form, or none
+      // not JSON in this form
     }
   }
 }

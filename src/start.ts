@@ -2,14 +2,17 @@
 import { createApp } from 'vue'
 import { appShown, launchApp } from './App'
 import AppFrame from './framework/AppFrame.vue'
+import { ask } from './framework/ask'
 import { listen } from './framework/events'
-import { guardPages, mayOpen } from './framework/navigation'
-import { homeRoute, signInRoute } from './framework/routes'
+import { fromOutside } from './framework/query'
+import { homeRoute, isRoute } from './framework/routes'
 import { readAddress } from './framework/address'
-import { isTab, keepView, startStack } from './framework/stack'
+import { guardPages } from './framework/signInGuard'
+import { startStack } from './framework/stack'
 import './framework/style.css'
 import Home from './pages/index/index.vue'
 import { showToast } from './framework/toast'
+import { keepView } from './framework/views'
 import { startPhone } from './phone/start'
 import { config } from './utils/config'
 import { postUrl } from './utils/httpClient'
@@ -19,12 +22,12 @@ document.addEventListener('resume', appShown)
 addEventListener('storage', session.follow)
 listen('sessionEnded', session.renew)
 
-// A fault where nobody waited for the outcome: the page stays, and the user knows.
+// An error that nobody catches: the page stays, and a toast says that the action failed.
 addEventListener('unhandledrejection', ({ reason }) => {
   if (reason instanceof Error && !(reason instanceof DOMException)) showToast('操作没有成功，请重试')
 })
 
-// A picture that can't be loaded: the app's own one in place of the browser's torn page.
+// A picture that can't be loaded: show the app's placeholder, not the browser's broken-image icon.
 addEventListener(
   'error',
   ({ target }) => {
@@ -34,18 +37,18 @@ addEventListener(
   true,
 )
 
-export function startApp() {
+/** `trustAddress` lets a test start at a page as if another page had opened it. */
+export function startApp({ trustAddress = false } = {}) {
   // Most starts show the home tab: its code comes with the first file.
   keepView(homeRoute, Home)
-  startPhone({ ...config, report: postUrl })
+  startPhone({ ...config, report: postUrl, explain: (text) => ask(text, { ok: '知道了', cancel: '' }) })
   session.restore()
   guardPages(() => session.signedIn)
   const { path, query } = readAddress(location.hash)
-  // A signed-out user meets the sign-in page first, unless a link opened a page for everybody.
-  startStack((route) => (mayOpen(route) && (session.signedIn || !isTab(route)) ? route : signInRoute))
+  startStack(trustAddress)
   const app = createApp(AppFrame)
   app.config.errorHandler = (error) => console.error(error)
   app.mount('#app')
-  launchApp({ path, query })
+  launchApp({ path, query: fromOutside(isRoute(path) ? path : homeRoute, query) })
   return app
 }

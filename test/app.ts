@@ -7,28 +7,32 @@ import { page, userEvent } from 'vitest/browser'
 import { afterEach, expect, vi } from 'vitest'
 import type { App } from 'vue'
 import { createBackend } from '../backend'
-import { byId } from '../backend/db'
-import { signInReply } from '../backend/signIn'
-import { userRecord } from '../backend/users'
-import type { QueryValues } from '@/framework/navigation'
+import { byId } from '~backend/core/db'
+import type { Path } from '@/api'
+import type { QueryOf } from '@/framework/query'
 import type { Route } from '@/framework/routes'
 import { writeQuery } from '@/framework/address'
-import { atRest, resetStack, top } from '@/framework/stack'
+import { atRest } from '@/framework/history'
+import { resetStack, top } from '@/framework/stack'
 import { overlay } from '@/framework/toast'
 import { startApp } from '@/start'
 import { config } from '@/utils/config'
 import { resetGlobalData } from '@/utils/globalData'
 
 type Backend = ReturnType<typeof createBackend>
+/** An endpoint of the API, or one of the services beside it. */
+type Address = Path | '*' | 'upload' | 'close-account' | `ocr${string}`
 type Fault = {
   path: string
-  kind: 'fails' | 'refuses' | 'answers' | 'waits' | 'loses'
+  kind: 'fails' | 'refuses' | 'answers' | 'waits' | 'loses' | 'breaks' | 'holds'
   info?: string
+  status?: number
   ms?: number
+  released?: Promise<void>
 }
 
 /** How long something may take to show; a busy machine needs it. */
-const patience = 10_000
+const patience = 25_000
 
 let backend: Backend
 let app: App | undefined
@@ -56,10 +60,12 @@ const answer: typeof fetch = async (input, init) => {
   const fault = faults.find((one) => one.path === path || one.path === '*')
   if (fault && fault.path !== '*') faults.splice(faults.indexOf(fault), 1)
   if (fault?.kind === 'fails') throw new TypeError('no network')
-  if (fault?.kind === 'answers') return new Response(fault.info)
+  if (fault?.kind === 'answers') return new Response(fault.info, { status: fault.status })
+  if (fault?.kind === 'breaks') return Response.json({ Message: 'An error has occurred.' }, { status: 500 })
   if (fault?.kind === 'refuses') return Response.json({ Result: false, Info: fault.info })
   const answer = (await backend.answer(request)) ?? new Response('{}', { status: 404 })
   if (fault?.kind === 'loses') throw new TypeError('no network')
+  await fault?.released
   if (fault?.kind === 'waits') await new Promise((resolve) => setTimeout(resolve, fault.ms))
   return answer
 }
@@ -69,51 +75,42 @@ const pause = (ms = 0) => new Promise((resolve) => setTimeout(resolve, ms))
 /** Makes the next call of an endpoint end differently. */
 export const server = {
   /** No answer: the network is gone. */
-  fails: (path: string) => void faults.push({ path, kind: 'fails' }),
+  fails: (path: Address) => void faults.push({ path, kind: 'fails' }),
   /** It is done, but the answer is lost. */
-  loses: (path: string) => void faults.push({ path, kind: 'loses' }),
-  refuses: (path: string, info: string) => void faults.push({ path, kind: 'refuses', info }),
+  loses: (path: Address) => void faults.push({ path, kind: 'loses' }),
+  /** HTTP 500 with the platform's error record, and nothing is done. */
+  breaks: (path: Address) => void faults.push({ path, kind: 'breaks' }),
+  refuses: (path: Address, info: string) => void faults.push({ path, kind: 'refuses', info }),
   /** This text comes back, and nothing is done; "*" is every call from now on. */
-  answers: (path: string, text: string) => void faults.push({ path, kind: 'answers', info: text }),
+  answers: (path: Address, text: string, status = 200) =>
+    void faults.push({ path, kind: 'answers', info: text, status }),
   /** It is done at once, but the answer comes late. */
-  waits: (path: string, ms = 500) => void faults.push({ path, kind: 'waits', ms }),
+  waits: (path: Address, ms = 500) => void faults.push({ path, kind: 'waits', ms }),
+  /** It is done at once, but the answer comes only when the returned function is called. */
+  holds(path: Address): () => void {
+    let release = () => {}
+    faults.push({ path, kind: 'holds', released: new Promise((resolve) => (release = resolve)) })
+    return release
+  },
   get db() {
     return backend.db
   },
   /** What the backend holds of a user. */
   user: (id: number) => byId(backend.db.users, id)!,
   /** A call of another user, or what a test needs to have happened before. */
-  call: <R = Record<string, unknown>>(path: string, data: object, as?: number) =>
-    backend.call(path, data, as === undefined ? '' : tokenOf(as)) as R,
+  call: <R = Record<string, unknown>>(path: Address, data: object, as?: number) =>
+    backend.call(path, data, as === undefined ? '' : backend.tokenOf(as)) as R,
 }
 
 /** What the app has sent to an endpoint since it was opened, call by call. */
-export const sent = (path: string) => posts.filter((post) => post.path === path).map(({ data }) => data)
-
-const tokenOf = (id: number) => signInReply(backend.db, byId(backend.db.users, id)!).Token
-
-/** What the device store of a signed-in user holds. */
-function signedIn(id: number): Record<string, unknown> {
-  const user = byId(backend.db.users, id)!
-  const account = signInReply(backend.db, user)
-  return {
-    [config.Token]: account.Token,
-    [config.ImToken]: account.ImToken,
-    [config.UserInfo]: userRecord(backend.db, user),
-    [config.UserData]: {
-      ...account,
-      payList: [{ type: 'wechat' }, { type: 'alipay' }],
-      payment: 'wxpay',
-      AppType: 1,
-      IsAlipayWeb: 0,
-    },
-  }
-}
+export const sent = (path: Address) => posts.filter((post) => post.path === path).map(({ data }) => data)
 
 interface Visit {
   /** The signed-in account; nobody without it. */
   as?: number
-  query?: QueryValues
+  query?: QueryOf<Route>
+  /** The address is a link from outside; otherwise one of the app's own pages wrote it. */
+  outside?: boolean
   /** Changes the backend before the app starts. */
   before?: (db: Backend['db']) => void
   /** What an earlier run left in the device store. */
@@ -121,30 +118,42 @@ interface Visit {
 }
 
 /** Starts the app anew at a page, on a fresh backend. */
-export async function openApp(route: Route, { as, query = {}, before, stored = {} }: Visit = {}) {
+export async function openApp(route: Route, { as, query = {}, outside, before, stored = {} }: Visit = {}) {
   await close()
   backend = createBackend()
   before?.(backend.db)
   localStorage.clear()
-  const kept = { ...(as === undefined ? {} : signedIn(as)), ...stored }
+  const kept = { ...(as === undefined ? {} : backend.signedIn(as)), ...stored }
   for (const [key, value] of Object.entries(kept)) localStorage.setItem(key, JSON.stringify(value))
-  start(route, query)
-  await vi.waitFor(() => expect(front().textContent).not.toBe(''), 5000)
+  start(route, query, outside)
+  await opened()
 }
 
-function start(route: Route, query: QueryValues) {
+const opened = () => vi.waitFor(() => expect(front().textContent).not.toBe(''), 60_000)
+
+function start(route: Route, query: QueryOf<Route>, outside = false) {
   document.body.innerHTML = '<div id="app"></div>'
   history.replaceState(null, '', `#/${route}${writeQuery(query)}`)
-  app = startApp()
+  app = startApp({ trustAddress: !outside })
 }
 
 /** Starts the app again on the same backend and device store, as after a restart of the phone. */
-export async function restartApp(route: Route = 'pages/index/index', query: QueryValues = {}) {
+export async function restartApp(route: Route = 'pages/index/index', query: QueryOf<Route> = {}) {
   app?.unmount()
   resetStack()
   resetGlobalData()
   start(route, query)
-  await vi.waitFor(() => expect(front().textContent).not.toBe(''), 5000)
+  await opened()
+}
+
+/** The browser's reload: the address and its history entry stay. */
+export async function reloadApp() {
+  await atRest()
+  app?.unmount()
+  resetStack()
+  resetGlobalData()
+  app = startApp()
+  await opened()
 }
 
 async function close() {

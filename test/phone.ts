@@ -6,7 +6,10 @@ import { arrive } from '@/phone/notices'
 
 type Service<Args extends unknown[], Result> = (...args: Args) => Result
 
-let planned: { service: unknown; result: unknown; delay: number }[] = []
+/** Milliseconds, or a promise with which the test itself ends the call. */
+type Delay = number | Promise<unknown>
+
+let planned: { service: unknown; result: unknown; delay: Delay }[] = []
 let made: { service: unknown; args: unknown[] }[] = []
 
 beforeEach(() => {
@@ -19,16 +22,28 @@ rehearsal.called = (service, args) => {
   const plan = planned.find((one) => one.service === service)
   if (!plan) return undefined
   planned.splice(planned.indexOf(plan), 1)
-  return { result: plan.result, ready: new Promise((resolve) => setTimeout(resolve, plan.delay)) }
+  const { result, delay } = plan
+  const ready = typeof delay === 'number' ? new Promise((resolve) => setTimeout(resolve, delay)) : delay
+  return { result, ready: ready.then(() => {}) }
 }
 
 /** Ends the next call of a service so, after `delay` ms. */
 export function next<Args extends unknown[], Result>(
   service: Service<Args, Result>,
   result: NoInfer<Awaited<Result>>,
-  delay = 0,
+  delay: Delay = 0,
 ): void {
   planned.push({ service, result, delay })
+}
+
+/** Like `next`, but the call stays pending until the test calls the returned function. */
+export function hold<Args extends unknown[], Result>(
+  service: Service<Args, Result>,
+  result: NoInfer<Awaited<Result>>,
+): () => void {
+  let release = () => {}
+  next<Args, Result>(service, result, new Promise<void>((resolve) => (release = resolve)))
+  return release
 }
 
 /** What pages handed to a service in this test, call by call. */

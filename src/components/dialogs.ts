@@ -1,18 +1,18 @@
-// The dialogs that many pages share. Each is loaded when it is first asked.
+// The dialogs that many pages share. Each is loaded when it is first opened.
+import type { Release } from '@/api/account'
 import { openDialog } from '@/framework/ask'
-import type { Release } from '@/flows/appUpdate'
-import type { Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
-import type { Region } from './popupCity.vue'
+import type { Region } from './forms/popupCity.vue'
+import type { MemberSearch } from './teams/memberSearch'
 
 export type { Region }
 
-const screen = () => import('./screen.vue')
-const popupCity = () => import('./popupCity.vue')
-const passinput = () => import('./passinput.vue')
-const dayPicker = () => import('./DayPicker.vue')
-const pictureViewer = () => import('./PictureViewer.vue')
-const memberFinder = () => import('./findMember.vue')
+const screen = () => import('./base/screen.vue')
+const popupCity = () => import('./forms/popupCity.vue')
+const passinput = () => import('./payment/passinput.vue')
+const dayPicker = () => import('./forms/DayPicker.vue')
+const pictureViewer = () => import('./base/PictureViewer.vue')
+const memberFinder = () => import('./teams/findMember.vue')
 
 interface Message {
   title: string
@@ -27,11 +27,11 @@ interface Message {
 /** A notice with one button; true when that was tapped. */
 export const showMessage = async (message: Message): Promise<boolean> => !!(await openDialog(screen, message))
 
-/** Province, city and district; nothing when the user gives up. */
+/** Province, city and district; `undefined` when the user cancels. */
 export const pickRegion = (start?: Partial<Region>): Promise<Region | undefined> =>
   openDialog(popupCity, { start })
 
-/** "1990-01-31" between two days, the later one today unless given; nothing when the user gives up. */
+/** "1990-01-31" between two days, the later one today unless given; `undefined` when the user cancels. */
 export const pickDay = ({
   to = new Date(),
   ...wish
@@ -42,7 +42,7 @@ export const pickDay = ({
   to?: Date
 }) => openDialog(dayPicker, { ...wish, to })
 
-/** Pictures on the whole screen, from the one at `start` on; `offers` after a long press, shared under `title`. */
+/** Pictures on the whole screen, starting at index `start`; `offers` after a long press, shared under `title`. */
 export const showPictures = (
   pictures: string[],
   start = 0,
@@ -55,13 +55,13 @@ interface PayPasswordRequest {
   /** The heading: "请输入支付密码". */
   paytitle?: string
   amount?: number
-  /** Who has no password sets one first. True: that confirms as well; else the user taps again. */
+  /** A user without a pay password sets one first. True: that also confirms; else the user taps again. */
   goOn?: boolean
-  /** Uses the digest while the keypad is up; the text of a refusal lets the user try again. */
+  /** Sends the digest while the keypad is open. A returned text is shown as the refusal, and the user may retry. */
   check?: (digest: string) => Promise<string | undefined>
 }
 
-/** The digest of the pay password; nothing when the user gives up or has only just set one. */
+/** The digest of the pay password; `undefined` when the user cancels or has only just set one. */
 export async function askPayPassword({ title, paytitle, amount, goOn, check }: PayPasswordRequest) {
   const { PayPwdStatus } = session.user
   if (!PayPwdStatus && !goOn) return void (await openDialog(passinput, { PayPwdStatus }))
@@ -86,36 +86,11 @@ export async function changePayPassword(): Promise<boolean> {
 export const typePayPassword = (title: string): Promise<string | undefined> =>
   openDialog(passinput, { title, PayPwdStatus: true })
 
-/** One of the two is empty. */
-export interface MemberKey {
-  ExtensionCode: string
-  Mobile: string
-}
-
-export interface FoundMember extends Reply {
-  Id?: number
-  NickName?: string
-  Avatar?: string
-}
-
-export interface MemberSearch {
-  /** Stands in place of a name until somebody is found. */
-  title: string
-  placeholder: string
-  /** Follows the name: "邀请您加入消费商". */
-  invites: string
-  find: (key: MemberKey) => Promise<FoundMember | undefined>
-  /** Told when the user confirms and nobody is found yet. */
-  missing?: string
-  /** What is done with the confirmed person; false lets the user try again. */
-  take: (key: MemberKey, found: FoundMember) => Promise<boolean>
-}
-
 /** Looks a person up by invitation code or mobile; true when one was confirmed and taken. */
 export const findMember = async (search: MemberSearch): Promise<boolean> =>
   !!(await openDialog(memberFinder, search))
 
-const updateDialog = () => import('./UpdateDialog.vue')
+const updateDialog = () => import('./device/UpdateDialog.vue')
 
 /** Offers a newer release; `market`: through the phone maker's market where the server says so. */
 export const offerUpdate = (release: Release, market = false): Promise<void> =>

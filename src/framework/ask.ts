@@ -16,7 +16,7 @@ const loaded = new Map<unknown, Component>()
 
 /**
  * Shows a component over the page until it emits `answer`. Closing the page, or the
- * component's own way out, answers nothing. Its code is fetched when it is first asked.
+ * component's own way out, answers `undefined`. Its code is fetched when it is first asked.
  */
 export async function openDialog<C extends Component>(
   load: Loader<C>,
@@ -42,7 +42,7 @@ export async function openDialog<C extends Component>(
   })
 }
 
-/** False, and the user is told, when its code can't be had. */
+/** False, after a toast, when its code can't be fetched. */
 async function fetchDialog(load: Loader<Component>): Promise<boolean> {
   const close = showLoading()
   try {
@@ -60,9 +60,9 @@ async function fetchDialog(load: Loader<Component>): Promise<boolean> {
 const askDialog = () => import('./AskDialog.vue')
 const choiceSheet = () => import('./ChoiceSheet.vue')
 
-/** True for the button that agrees, false for the other one, nothing when closed. An empty `cancel` leaves one button. */
+/** True for the button that agrees, false for the other one, `undefined` when closed. An empty `cancel` leaves one button. */
 export const ask = (text: string, options: { title?: string; ok?: string; cancel?: string } = {}) =>
   openDialog(askDialog, { text, ...options })
 
-/** The place of the chosen entry, nothing when closed. */
+/** The index of the chosen entry, `undefined` when closed. */
 export const choose = (entries: string[], title?: string) => openDialog(choiceSheet, { entries, title })

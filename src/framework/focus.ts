@@ -1,17 +1,17 @@
-// Keyboard and screen reader follow what comes up, and are back where they were when it has closed.
+// Moves the focus into a page or dialog that comes to the front, and restores it on return.
 import { watch, type Ref } from 'vue'
 
-/** Back in one of these, the phone would bring its keyboard up again. */
+/** Not focused again: the phone would reopen its keyboard. */
 const fields = 'input, textarea, select'
 
-/** What came up is painted first: to focus costs a layout. */
+/** Focusing forces a layout, so the first paint goes first. */
 const delay = 100
 
 export function useFocus(area: Ref<HTMLElement | undefined>, inFront: () => boolean) {
   let last: HTMLElement | undefined
 
   function take() {
-    // Whoever has it by now keeps it.
+    // An element that took the focus meanwhile keeps it.
     if (!inFront() || document.activeElement !== document.body) return
     const target = last?.isConnected && !last.matches(fields) ? last : area.value
     target?.focus({ preventScroll: true })

@@ -1,2 +1,2 @@
-/** Settles when what has just changed is on the screen: for work that must not hold it up. */
+/** Settles after the next paint: for work that must not delay it. */
 export const painted = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)))

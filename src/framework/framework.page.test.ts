@@ -3,6 +3,7 @@ import { userEvent } from 'vitest/browser'
 import { openMap } from '@/phone/location'
 import { session } from '@/utils/session'
 import { openDialog } from './ask'
+import { atRest } from './history'
 import { goBack, openPage } from './navigation'
 import { top } from './stack'
 import { arrives, openApp, restartApp, route, sees, tap, type, until } from '~test/app'
@@ -16,8 +17,8 @@ test('the browser goes back page by page; covered pages stay as they were left',
   await tap('获取验证码登录')
   await type('请输入手机号', '138')
   openPage('pagesMember/member/agreement', { id: 2161 })
-  openPage('pagesMember/member/agreement', { id: 2162, title: 'a&b=c%' })
-  expect(top.value?.query).toEqual({ id: '2162', title: 'a&b=c%' })
+  openPage('pagesMember/member/agreement', { id: 2162, q: 'a&b=c%' })
+  expect(top.value?.query).toEqual({ id: '2162', q: 'a&b=c%' })
   await until(() => expect(address()).toContain('2162'))
 
   history.back()
@@ -35,6 +36,7 @@ test('an address opened directly has the home tab under it, also after a restart
   await arrives('pages/index/index')
   await restartApp('pagesMember/black/index')
   await sees('小黑屋')
+  await atRest()
   history.back()
   await arrives('pages/index/index')
 })
@@ -88,17 +90,19 @@ test('a step back does not move the page behind the phone’s map', async () => 
   await openApp('pagesMember/setting/setting', { as: 101 })
   openMap({ latitude: 31.5, longitude: 120.2, name: '湖滨小馆', address: '梁溪路28号' })
   await sees('梁溪路28号')
+  await atRest()
   const moves: unknown[] = []
   addEventListener('popstate', ({ state }) => moves.push(state))
   history.back()
   await until(() => expect(moves).toEqual([{ place: 0 }, { place: 1 }]))
   expect(route()).toBe('pagesMember/setting/setting')
   document.querySelector<HTMLElement>('.phone-view footer button')!.click()
+  await atRest()
   history.back()
   await arrives('pages/index/index')
 })
 
-test('a question whose code can’t be fetched answers nothing and can be asked again', async () => {
+test('a question whose code can’t be fetched answers `undefined` and can be asked again', async () => {
   await openApp('pagesMember/setting/setting', { as: 101 })
   const load = vi.fn(() => import('./AskDialog.vue')).mockRejectedValueOnce(new TypeError('no network'))
   expect(await openDialog(load, {})).toBeUndefined()

@@ -1,15 +1,8 @@
 // What starts and ends with a page.
-import {
-  computed,
-  inject,
-  onBeforeMount,
-  onScopeDispose,
-  ref,
-  shallowRef,
-  type InjectionKey,
-  type Ref,
-} from 'vue'
-import { emit, listen } from './events'
+import { computed, inject, onBeforeMount, onScopeDispose, ref, shallowRef, type InjectionKey } from 'vue'
+import { emit, listen, type AppEvent, type Listener } from './events'
+import type { OwnKey, QueryKey } from './query'
+import type { Route } from './routes'
 import { kept, top, type Page } from './stack'
 
 export { emit }
@@ -30,7 +23,7 @@ export function onShow(run: () => unknown) {
   onScopeDispose(() => page.onShow.delete(run))
 }
 
-/** Runs when the page (or the part that asks) closes. */
+/** Runs when the page (or the calling component) closes. */
 export const onClose = (run: () => void) => onScopeDispose(run)
 
 /** Runs when the user pulls the page down; the spinner stays until it settles. */
@@ -47,15 +40,27 @@ export function onBackKey(run: () => boolean) {
   onScopeDispose(() => page.onBack.delete(run))
 }
 
-/** What the opener handed over; every value is a text. */
-export const useQuery = <Key extends string>() => usePage().query as Partial<Record<Key, string>>
-
-/** A record that travels as JSON in one key; nothing when it is missing or unreadable. */
-export function useRecord<T>(key: string): T | undefined {
-  return readRecord<T>(usePage().query[key])
+function queryUnder(routes: Route[]) {
+  const { route, query } = usePage()
+  if (import.meta.env.DEV && !routes.includes(route)) {
+    throw new Error(`${route} reads the query of ${routes.join(', ')}`)
+  }
+  return query
 }
 
-/** JSON text from outside as an object or list; nothing when it is neither. */
+/** The page's query; every value is a string. Code that several pages use names all their routes. */
+export function useQuery<R extends Route>(route: R, ...moreRoutes: R[]) {
+  return queryUnder([route, ...moreRoutes]) as { [Key in QueryKey<R>]?: string }
+}
+
+type RouteAndOwnKey = { [R in Route]: [route: R, key: OwnKey<R>] }[Route]
+
+/** A record that travels as JSON in one of the route's `ownKeys`; `undefined` if missing or unreadable. */
+export function useRecord<T>(...[route, key]: RouteAndOwnKey): T | undefined {
+  return readRecord<T>(queryUnder([route])[key])
+}
+
+/** JSON text from outside as an object or list; `undefined` when it is neither. */
 export function readRecord<T>(text: string | undefined | null): T | undefined {
   try {
     const value: unknown = JSON.parse(text || 'null')
@@ -82,8 +87,9 @@ export function useScroll() {
 }
 
 /** One listener for the life of the page, however often it is shown. */
-export function useEvent<T>(event: string, run: (value: T) => void) {
-  onScopeDispose(listen(event, (value) => run(value as T)))
+export function useEvent<Event extends AppEvent>(event: Event, run: Listener<Event>) {
+  // Wrapped, so that two pages can listen with the same function.
+  onScopeDispose(listen(event, (value) => run(value)))
 }
 
 /** Repeats while the page is in front; a covered page does no work. */
@@ -95,9 +101,9 @@ export function every(ms: number, run: () => void): () => void {
   return stop
 }
 
-/** Once, unless the page closes before. */
+/** Runs once after `ms`, unless the page closes first. */
 export function after(ms: number, run: () => void): () => void {
-  // After a reply there is no scope that would end the timer: then the page in front is the one that asks.
+  // After an `await` there is no scope to end the timer, so it is tied to the page in front.
   const page = top.value
   const timer = setTimeout(() => (!page || kept.value.includes(page)) && run(), ms)
   const stop = () => clearTimeout(timer)
@@ -105,7 +111,7 @@ export function after(ms: number, run: () => void): () => void {
   return stop
 }
 
-/** Seconds left; a new start takes the place of the one that runs. */
+/** Seconds left; a new start replaces the running count. */
 export function useCountdown() {
   const left = ref(0)
   let end = 0
@@ -147,9 +153,9 @@ export function noMultipleClicks<Args extends unknown[]>(action: (...args: Args)
   }
 }
 
-/** For look-ups and choices: only the newest call gets its reply, older ones get nothing. */
+/** For look-ups and choices: only the newest call gets its reply, older ones get `undefined`. */
 export function latest<Args extends unknown[], T>(load: (...args: Args) => Promise<T>) {
-  const newest = shallowRef(0) as Ref<number>
+  const newest = shallowRef(0)
   return async (...args: Args): Promise<T | undefined> => {
     const turn = ++newest.value
     const reply = await load(...args)

@@ -24,7 +24,7 @@ export function usePullDown(
     if (startY === undefined) return
     const { clientX = startX, clientY = startY } = event.touches[0] ?? {}
     const pulled = clientY - startY
-    // A finger that goes sideways slides what is under it.
+    // A sideways swipe belongs to the slider under the finger.
     if (!distance.value && Math.abs(clientX - startX) > Math.abs(pulled)) return void (startY = undefined)
     if (pulled <= 0 || area.value?.scrollTop) return void (distance.value = 0)
     if (event.cancelable) event.preventDefault()

@@ -1,48 +1,55 @@
-// Every page of the app: its address, its window, and who may open it.
+// Every page of the app: its address, its window, who may open it, and its query keys.
 
 export interface PageWindow {
   /** What the title bar starts with; absent: the app's name. */
   title?: string
   /** The page draws its own header under the status bar. */
   ownHeader?: boolean
-  /** Pulling the page down past its top refreshes it. */
-  pullDown?: boolean
   /** Colour of the title bar; absent: the theme red. */
   bar?: string
   /** One of the five pages of the tab bar. */
   tab?: boolean
   /** Opens without sign-in. */
   guest?: boolean
+  /** Query keys that any link may carry. The launch keys of `query.ts` need no mention. */
+  keys?: readonly string[]
+  /**
+   * Query keys that only the app's own pages may set: a record, an identity to act as, an amount,
+   * a switch that moves money or claims a reward. A link from outside loses them.
+   */
+  ownKeys?: readonly string[]
 }
 
+// One line a route, however long.
+// prettier-ignore
 const table = {
-  'pages/index/index': { title: '', ownHeader: true, tab: true, guest: true }, // home tab
-  'pages/member/index': { title: '', ownHeader: true, pullDown: true, tab: true }, // mine tab
-  'pages/xfshop/index': { title: 'zazo', pullDown: true, tab: true },
+  'pages/index/index': { title: '', ownHeader: true, tab: true, guest: true, keys: ['idx', 'actid', 'plunid'] }, // home tab
+  'pages/member/index': { title: '', ownHeader: true, tab: true }, // mine tab
+  'pages/xfshop/index': { title: 'zazo', tab: true },
   'pages/category/index': { ownHeader: true, tab: true, guest: true }, // local-life tab
-  'pages/city/index': { title: '', ownHeader: true, guest: true }, // city list
+  'pages/city/index': { title: '', ownHeader: true, guest: true, keys: ['name'] }, // city list
   'pages/cps/index': { title: '', ownHeader: true, tab: true }, // subsidy tab
   'pages/subNVue/reward': { title: '' }, // floating reward button, native view
 
-  'pagesCart/cps/cps': { title: '', ownHeader: true }, // earn centre
-  'pagesCart/faq/index': { title: '', ownHeader: true }, // rules list
-  'pagesCart/order/create': { title: '确认订单' },
+  'pagesCart/cps/cps': { title: '', ownHeader: true, keys: ['is'] }, // earn centre
+  'pagesCart/faq/index': { title: '', ownHeader: true, keys: ['type'] }, // rules list
+  'pagesCart/order/create': { title: '确认订单', ownKeys: ['a', 'ism', 'ismorder'] },
   'pagesCart/cartshop/index': { title: '购物车' },
-  'pagesCart/search/index': { title: '搜索商品', pullDown: true, guest: true },
-  'pagesCart/search/searchResult': { title: '猜您喜欢', pullDown: true, guest: true },
-  'pagesCart/pay/paysuccess': { title: '支付成功' },
+  'pagesCart/search/index': { title: '搜索商品', guest: true, keys: ['type', 'ism', 'shucai', 'im'] },
+  'pagesCart/search/searchResult': { title: '猜您喜欢', guest: true, keys: ['searchText', 'type', 'ism', 'shucai'] },
+  'pagesCart/pay/paysuccess': { title: '支付成功', keys: ['oid'] },
   'pagesCart/adpage/adpage': { title: '', ownHeader: true }, // feed-video advertisement page, native view
   'pagesCart/subNVue/reward': { title: '' }, // count-down over advertisement content, native view
   'pagesCart/coupon/meituan': { title: '', ownHeader: true }, // partner food-coupon page
   'pagesCart/coupon/ele': { title: '' }, // second partner food-coupon page
   'pagesCart/qunfa/qunfa': { title: '', ownHeader: true }, // group-send assistant
 
-  'pagesNewDetail/index/index': { title: '养生资讯', ownHeader: true, guest: true },
-  'pagesNewDetail/shoplist/index': { title: '新零售商家', pullDown: true },
-  'pagesNewDetail/circle/circle': { ownHeader: true, pullDown: true }, // visitor radar circle
-  'pagesNewDetail/circle/track': { title: '今天看我', ownHeader: true, pullDown: true },
+  'pagesNewDetail/index/index': { title: '养生资讯', ownHeader: true, guest: true, keys: ['type', 'idx'] },
+  'pagesNewDetail/shoplist/index': { title: '新零售商家' },
+  'pagesNewDetail/circle/circle': { ownHeader: true }, // visitor radar circle
+  'pagesNewDetail/circle/track': { title: '今天看我', ownHeader: true },
 
-  'pagesCommission/joinvip/index': { title: '开通店长', pullDown: true },
+  'pagesCommission/joinvip/index': { title: '开通店长', keys: ['id'] },
   'pagesCommission/index/index': { title: '我的收益' },
   'pagesCommission/tixiansl/tixiansl': { title: '收益结算' },
   'pagesCommission/tixianle/tixianle': { title: '申请提现' },
@@ -50,27 +57,27 @@ const table = {
   'pagesCommission/tuiguangmx/tuiguangmx': { title: '推广的订单' },
   'pagesCommission/orderlist/index': { title: '推广明细', ownHeader: true },
   'pagesCommission/kehuzuizong/kehuzuizong': { title: '' }, // empty page
-  'pagesCommission/userindex/index': { title: '', ownHeader: true }, // shop page of a merchant
-  'pagesCommission/pay/index': { title: '微信支付' },
-  'pagesCommission/addShopStore/addShopStore': { title: '添加门店', pullDown: true },
-  'pagesCommission/gaodepoi/gaodepoi': { title: '周边门店', pullDown: true },
+  'pagesCommission/userindex/index': { title: '', ownHeader: true, keys: ['mid', 'mtype'] }, // shop page of a merchant
+  'pagesCommission/pay/index': { title: '微信支付', keys: ['oid', 'type', 'dkprice'], ownKeys: ['paytype'] },
+  'pagesCommission/addShopStore/addShopStore': { title: '添加门店' },
+  'pagesCommission/gaodepoi/gaodepoi': { title: '周边门店' },
   'pagesCommission/fulizhuanqu/fulizhuanqu': { title: '' }, // welfare zone
 
-  'pagesOrder/index/index': { title: '我的订单', ownHeader: true, pullDown: true },
-  'pagesOrder/sindex/index': { title: '订单列表', pullDown: true },
-  'pagesOrder/sindex/item': { title: '订单详情', ownHeader: true },
-  'pagesOrder/goods/sharegoods': { title: '创建分享', pullDown: true },
-  'pagesOrder/goods/index': { title: '我的订单', pullDown: true },
-  'pagesOrder/goods/goods': { title: '', ownHeader: true, bar: '#EE1B14', guest: true }, // goods page
-  'pagesOrder/index/item': { title: '订单详情', ownHeader: true },
-  'pagesOrder/index/applysq': { title: '申请退款' },
-  'pagesOrder/index/applyjd': { title: '退款进度' },
-  'pagesOrder/index/editAddress': { title: '更改收货地址' },
-  'pagesOrder/shopgoods/index': { title: '商品列表', pullDown: true, guest: true },
-  'pagesOrder/shopping/index': { title: '附近门店', pullDown: true, guest: true },
-  'pagesOrder/sendgoods/sendgoods': { title: '确认发货' },
-  'pagesOrder/index/applycode': { title: '', ownHeader: true }, // an order's voucher code
-  'pagesOrder/gukechaxun/gukechaxun': { title: '浏览顾客' },
+  'pagesOrder/index/index': { title: '我的订单', ownHeader: true, keys: ['state'], ownKeys: ['isad', 'price'] },
+  'pagesOrder/sindex/index': { title: '订单列表', keys: ['state'], ownKeys: ['isad', 'price'] },
+  'pagesOrder/sindex/item': { title: '订单详情', ownHeader: true, keys: ['osn', 'state'] },
+  'pagesOrder/goods/sharegoods': { title: '创建分享', keys: ['id', 'g', 'ism'] },
+  'pagesOrder/goods/index': { title: '我的订单' },
+  'pagesOrder/goods/goods': { title: '', ownHeader: true, bar: '#EE1B14', guest: true, keys: ['id', 'ism', 'ismorder', 'from'] }, // goods page
+  'pagesOrder/index/item': { title: '订单详情', ownHeader: true, keys: ['osn', 'state', 'team'] },
+  'pagesOrder/index/applysq': { title: '申请退款', ownKeys: ['a'] },
+  'pagesOrder/index/applyjd': { title: '退款进度', ownKeys: ['a'] },
+  'pagesOrder/index/editAddress': { title: '更改收货地址', ownKeys: ['a'] },
+  'pagesOrder/shopgoods/index': { title: '商品列表', guest: true, keys: ['type', 'cid', 'searchText', 'row', 'ism', 'iscell'] },
+  'pagesOrder/shopping/index': { title: '附近门店', guest: true },
+  'pagesOrder/sendgoods/sendgoods': { title: '确认发货', keys: ['ordersn'] },
+  'pagesOrder/index/applycode': { title: '', ownHeader: true, keys: ['osn', 'state'] }, // an order's voucher code
+  'pagesOrder/gukechaxun/gukechaxun': { title: '浏览顾客', keys: ['type'] },
   'pagesOrder/kuaichong/kuaichong': { title: '', ownHeader: true }, // phone, power and fuel-card top-up page
 
   'pagesShui/index/index': { title: '澄露之水', ownHeader: true },
@@ -87,27 +94,27 @@ const table = {
   'pagesChi/renyang/renyang': { title: '农场认养', ownHeader: true, bar: '#20966b' },
   'pagesChi/renyanglist/renyanglist': { title: '禽畜认养', ownHeader: true, bar: '#20966b' },
 
-  'pagesMemberShop/index/index': { title: '', ownHeader: true, pullDown: true, guest: true }, // storefront
-  'pagesMemberShop/register/register': { title: '基本信息', pullDown: true },
-  'pagesMemberShop/join/index': { title: '申请商家' },
+  'pagesMemberShop/index/index': { title: '', ownHeader: true, guest: true, keys: ['sid', 'from'], ownKeys: ['im'] }, // storefront
+  'pagesMemberShop/register/register': { title: '基本信息', ownKeys: ['id'] },
+  'pagesMemberShop/join/index': { title: '申请商家', keys: ['tshop', 'index'] },
   'pagesMemberShop/register/businesslicense': { title: '证照信息' },
   'pagesMemberShop/register/nobusinesslicense': { title: '证照信息' },
   'pagesMemberShop/register/accountinformation': { title: '结算信息' },
   'pagesMemberShop/register/bankLists': { title: '银行列表' },
   'pagesMemberShop/register/PayingBank': { title: '开户支行' },
-  'pagesMemberShop/paycode/index': { title: '会员码', pullDown: true },
-  'pagesMemberShop/paycode/payment': { title: '收银台' },
-  'pagesMemberShop/paycode/payqrcode': { title: '商家收款码' },
-  'pagesMemberShop/paycode/gethering': { title: '我要收款' },
+  'pagesMemberShop/paycode/index': { title: '会员码', keys: ['mid'] },
+  'pagesMemberShop/paycode/payment': { title: '收银台', keys: ['mid', 'ptype'] },
+  'pagesMemberShop/paycode/payqrcode': { title: '商家收款码', keys: ['mtype'], ownKeys: ['mid'] },
+  'pagesMemberShop/paycode/gethering': { title: '我要收款', keys: ['mid'] },
   'pagesMemberShop/shopduiyou/shopduiyou': { title: '商家队友' },
   'pagesMemberShop/myxuanhuo/myxuanhuo': { title: '在线选货', bar: '#EE1B14' },
-  'pagesMemberShop/webview/webview': { title: '', guest: true }, // web page reader
-  'pagesMemberShop/wechat/wechat': { title: '', guest: true }, // article and web reader with the share bar
+  'pagesMemberShop/webview/webview': { title: '', guest: true, keys: ['url', 'id'] }, // web page reader
+  'pagesMemberShop/wechat/wechat': { title: '', guest: true, keys: ['url', 'title', 'img'] }, // article and web reader with the share bar
   'pagesMemberShop/wechat/nowechat': { title: '', guest: true }, // second article reader with the share bar
-  'pagesMemberShop/addgoods/addgoods': { title: '' }, // online-shop goods editor
+  'pagesMemberShop/addgoods/addgoods': { title: '', keys: ['id'] }, // online-shop goods editor
   'pagesMemberShop/shopguanli/shopguanli': { title: '商品管理' },
   'pagesMemberShop/addgoods/editShopParam': { title: '商品参数' },
-  'pagesMemberShop/shopcate/index': { title: '', guest: true }, // legacy merchant category page
+  'pagesMemberShop/shopcate/index': { title: '', guest: true, keys: ['idx', 'mid', 'login', 'isshop'] }, // legacy merchant category page
   'pagesMemberShop/shopcate/shopcate': { title: '商家列表' },
   'pagesMemberShop/addgoods/editGoodsSpec': { title: '添加规格' },
   'pagesMemberShop/addgoods/editGoodsOption': { title: '规格列表' },
@@ -118,7 +125,7 @@ const table = {
   'pagesMemberShop/tixianmx/tixianmx': { title: '商家提现明细' },
   'pagesMemberShop/jingpinxuanhuo/jingpinxuanhuo': { title: '在线精品选货', bar: '#EE1B14' },
 
-  'pagesCell/index/index': { title: 'viruri', pullDown: true },
+  'pagesCell/index/index': { title: 'viruri' },
   'pagesCell/besell/besell': { title: '带货专区' },
   'pagesCell/mine/mine': { title: '', ownHeader: true, guest: true }, // selling member centre
   'pagesCell/qianshop/qianshop': { title: '抢售管理' },
@@ -139,30 +146,30 @@ const table = {
   'pagesCell/orderlist/report': { title: '填写举报信息' },
   'pagesCell/kaohelog/kaohelog': { title: '绩效考核明细' },
   'pagesCell/qianlist/qianlist': { title: '' }, // empty page
-  'pagesCell/mycode/mycode': { title: '' }, // my QR codes
+  'pagesCell/mycode/mycode': { title: '', keys: ['type'] }, // my QR codes
 
-  'pagesLive/index/index': { pullDown: true, guest: true }, // live-room list
+  'pagesLive/index/index': { guest: true }, // live-room list
   'pagesLive/cpsmovies/cpsmovies': { title: '', ownHeader: true, guest: true }, // short-drama feed
 
-  'pagesKuaidi/index/index': { title: '橙运快递', ownHeader: true, guest: true },
+  'pagesKuaidi/index/index': { title: '橙运快递', ownHeader: true, guest: true, keys: ['type'], ownKeys: ['jkd', 'RealName', 'Mobile', 'Area', 'Address', 'Province', 'City', 'OrderSn'] },
   'pagesKuaidi/find/find': { title: '查快递' },
   'pagesKuaidi/find/item': { title: '运单详情' },
   'pagesKuaidi/find/getaddress': { title: '收件人地址簿' },
   'pagesKuaidi/find/tuidan': { title: '取消发货' },
   'pagesKuaidi/tickets/tickets': { title: '' }, // empty page
-  'pagesKuaidi/help/help': { title: '帮助中心', guest: true },
+  'pagesKuaidi/help/help': { title: '帮助中心', guest: true, keys: ['type'] },
   'pagesKuaidi/refund/refund': { title: '超重补差' },
 
   'pagesWifi/index/index': { title: 'WIFI助手', guest: true },
   'pagesWifi/index/addwifi': { title: '新建WIFI' },
-  'pagesWifi/index/list': { title: '我的WIFI' },
+  'pagesWifi/index/list': { title: '我的WIFI', keys: ['id', 'type'] },
   'pagesWifi/index/manager': { title: 'WIFI管理' },
   'pagesWifi/index/setwifima': { title: 'Wifi主页设置' },
   'pagesWifi/carousel/carousel': { title: '上传轮播图' },
   'pagesWifi/setting/setting': { title: 'WIFI设置' },
 
   'pagesMovecode/manager/manager': { title: '挪车管理' },
-  'pagesMovecode/codelist/codelist': { title: '电子挪车码列表', pullDown: true },
+  'pagesMovecode/codelist/codelist': { title: '电子挪车码列表' },
   'pagesMovecode/getCarNum/getCarNum': { title: '', ownHeader: true }, // car-code claim
   'pagesMovecode/addCar/addCar': { title: '挪车电子码' },
   'pagesMovecode/index/index': { title: '联系车主', guest: true },
@@ -179,66 +186,66 @@ const table = {
   'pagesPetcode/reportloss/reportloss': { title: '发布寻宠' },
 
   'pagesChat/list/index': { title: '客户' },
-  'pagesChat/join/join': { title: '', bar: '#EE3476' }, // join-group and add-friend landing page
+  'pagesChat/join/join': { title: '', bar: '#EE3476', keys: ['type', 'data'] }, // join-group and add-friend landing page
   'pagesChat/conversations/index': { title: '消息', ownHeader: true },
-  'pagesChat/chat/index': { title: '' },
-  'pagesChat/contacts/index': { title: '通讯录' },
-  'pagesChat/groups/index': { title: '我的群聊' },
+  'pagesChat/chat/index': { title: '', keys: ['user_id', 'conversation_id'], ownKeys: ['info'] },
+  'pagesChat/contacts/index': { title: '通讯录', keys: ['im'] },
+  'pagesChat/groups/index': { title: '我的群聊', keys: ['im'] },
   'pagesChat/newGroup/index': { title: '创建群聊' },
   'pagesChat/find/index': { title: '添加好友和群' },
 
   'pagesNewShop/index/index': { title: '柚商大礼包', bar: '#2c59fe' },
   'pagesNewShop/mine/index': { title: '', ownHeader: true, bar: '#2c59fe' }, // brand member centre
-  'pagesNewShop/mine/order': { title: '订单管理', bar: '#2c59fe' },
+  'pagesNewShop/mine/order': { title: '订单管理', bar: '#2c59fe', keys: ['state'], ownKeys: ['isad', 'price'] },
   'pagesNewShop/upgrade/list': { title: 'zazo', bar: '#2c59fe' },
   'pagesNewShop/mine/myteam': { title: '我的柚商团队', bar: '#2c59fe' },
   'pagesNewShop/mine/mydetail': { title: '我的详情', bar: '#2c59fe' },
   'pagesNewShop/mine/noteam': { title: '团队管理', bar: '#2c59fe' },
   'pagesNewShop/upgrade/fugou': { title: '复购专区', bar: '#2c59fe' },
-  'pagesNewShop/upgrade/jifen': { title: '积分兑换专区', ownHeader: true, bar: '#2c59fe', guest: true },
+  'pagesNewShop/upgrade/jifen': { title: '积分兑换专区', ownHeader: true, bar: '#2c59fe', guest: true, keys: ['ism'] },
   'pagesNewShop/upgrade/fuli': { title: '', ownHeader: true }, // welfare zone of the packages
   'pagesNewShop/upgrade/caigou': { title: '', ownHeader: true }, // purchasing zone
-  'pagesNewShop/vipshop/vipshop': { title: '创业链动', ownHeader: true, bar: '#3571fe' },
+  'pagesNewShop/vipshop/vipshop': { title: '创业链动', ownHeader: true, bar: '#3571fe', keys: ['type'] },
   'pagesNewShop/upgrade/jinpin': { title: '精品互联商城', ownHeader: true, bar: '#3571fe' },
 
   'pagesStore/index/index': { title: '' }, // catering store menu
   'pagesStore/preview/preview': { title: '' }, // catering order preview
   'pagesStore/search/search': { title: '查询店铺', guest: true },
-  'pagesStore/search/searchResult': { title: '搜索店铺列表', pullDown: true, guest: true },
+  'pagesStore/search/searchResult': { title: '搜索店铺列表', guest: true },
 
-  'pagesMember/address/list': { title: '地址管理', pullDown: true },
+  'pagesMember/address/list': { title: '地址管理', keys: ['add', 'type', 'sj'] },
   'pagesMember/playvideo/playvideo': { title: '', guest: true }, // video player
   'pagesMember/loadava/loadava': { title: '', ownHeader: true, guest: true }, // return page of the web build
   'pagesMember/adbanner/adbanner': { title: '', ownHeader: true, guest: true }, // splash advertisement page
   'pagesMember/black/index': { title: '', ownHeader: true, guest: true }, // closed-or-blocked account notice
-  'pagesMember/member/invite': { title: '邀请好友一起赚' },
-  'pagesMember/address/index': { title: '', pullDown: true }, // address editor
-  'pagesMember/collection/index': { title: '我的收藏', pullDown: true },
-  'pagesMember/recharge/index': { title: '余额明细', pullDown: true },
-  'pagesMember/recharge/applylog': { title: '提现明细', pullDown: true },
-  'pagesMember/balance/index': { title: '我的余额', pullDown: true },
+  'pagesMember/member/invite': { title: '邀请好友一起赚', keys: ['id'] },
+  'pagesMember/address/index': { title: '', keys: ['type', 'sj', 'new'], ownKeys: ['info'] }, // address editor
+  'pagesMember/collection/index': { title: '我的收藏', keys: ['type'] },
+  'pagesMember/recharge/index': { title: '余额明细', keys: ['type'] },
+  'pagesMember/recharge/applylog': { title: '提现明细' },
+  'pagesMember/balance/index': { title: '我的余额' },
   'pagesMember/balance/withdraw': { title: '余额提现' },
   'pagesMember/balance/recharge': { title: '余额充值' },
   'pagesMember/balance/fecharge': { title: '消费金充值' },
-  'pagesMember/sbalance/index': { title: '商家余额提现', pullDown: true },
+  'pagesMember/sbalance/index': { title: '商家余额提现' },
   'pagesMember/sbalance/withdraw': { title: '商家余额提现' },
-  'pagesMember/sbalance/recharge': { title: '余额充值', pullDown: true },
+  'pagesMember/sbalance/recharge': { title: '余额充值' },
   'pagesMember/index/index': { title: '商家中心', ownHeader: true },
-  'pagesMember/member/index': { title: '', ownHeader: true }, // personal centre
-  'pagesMember/smember/index': { title: '商家资料', pullDown: true },
-  'pagesMember/smember/payset': { title: '收银台设置' },
-  'pagesMember/smember/recharge': { title: '商家余额充值' },
-  'pagesMember/member/changeNickName': { title: '修改昵称', pullDown: true },
-  'pagesMember/member/setPwd': { title: '设置登录密码', pullDown: true },
-  'pagesMember/member/setPaypwd': { title: '设置支付密码', pullDown: true },
-  'pagesMember/member/setWeiXin': { title: '设置微信号码', pullDown: true },
-  'pagesMember/member/certification': { title: '实名认证' },
-  'pagesMember/member/payName': { title: '提现账户信息' },
+  'pagesMember/member/index': { title: '', ownHeader: true, keys: ['type', 'setpwd'] }, // personal centre
+  'pagesMember/smember/index': { title: '商家资料' },
+  'pagesMember/smember/payset': { title: '收银台设置', keys: ['mid'] },
+  'pagesMember/smember/recharge': { title: '商家余额充值', keys: ['mid'] },
+  'pagesMember/member/changeNickName': { title: '修改昵称', ownKeys: ['name'] },
+  'pagesMember/member/setPwd': { title: '设置登录密码' },
+  'pagesMember/member/setPaypwd': { title: '设置支付密码' },
+  'pagesMember/member/setWeiXin': { title: '设置微信号码', ownKeys: ['name'] },
+  'pagesMember/member/certification': { title: '实名认证', ownKeys: ['cert', 'id'] },
+  'pagesMember/member/payName': { title: '提现账户信息', keys: ['n'] },
   'pagesMember/member/MyTutor': { title: '我的导师' },
   'pagesMember/joinshop/index': { title: '', ownHeader: true }, // join a shop manager
   'pagesMember/index/pubsubscribe': { title: '关注公众号', guest: true },
   'pagesMember/cakanduiyou/cakanduiyou': { title: '我的队友' },
-  'pagesMember/member/agreement': { title: '文章', guest: true },
+  'pagesMember/member/agreement': { title: '文章', guest: true, keys: ['id'] },
   'pagesMember/index/login': { ownHeader: true, guest: true }, // sign-in page
   'pagesMember/gukeguanli/gukeguanli': { title: '顾客管理' },
   'pagesMember/storeshop/storeshop': { title: '实体商品管理' },
@@ -247,25 +254,25 @@ const table = {
   'pagesMember/addstroeshop/editGoodsSpec': { title: '' }, // store goods spec editor
   'pagesMember/addstroeshop/editShopParam': { title: '' }, // store goods parameter editor
   'pagesMember/addstroeshop/setGoodsOption': { title: '' }, // store goods option settings
-  'pagesMember/hykcenter/hykcenter': { title: '商家会员卡中心', pullDown: true },
+  'pagesMember/hykcenter/hykcenter': { title: '商家会员卡中心' },
   'pagesMember/netshop/netshop': { title: '电商商品管理' },
-  'pagesMember/smember/urecharge': { title: '活动充值' },
-  'pagesMember/setting/setting': { title: '设置' },
-  'pagesMember/hetongxieyi/hetongxieyi': { title: '合同与协议' },
-  'pagesMember/index/bindmob': { title: '绑定手机', guest: true },
-  'pagesMember/member/fogetpass': { title: '找回密码', guest: true },
-  'pagesMember/member/setMobile': { title: '修改手机' },
+  'pagesMember/smember/urecharge': { title: '活动充值', ownKeys: ['info', 'yue'] },
+  'pagesMember/setting/setting': { title: '设置', keys: ['gengxin'] },
+  'pagesMember/hetongxieyi/hetongxieyi': { title: '合同与协议', keys: ['id'] },
+  'pagesMember/index/bindmob': { title: '绑定手机', guest: true, ownKeys: ['id', 'uid', 'oid', 'ava', 'nik'] },
+  'pagesMember/member/fogetpass': { title: '找回密码', guest: true, keys: ['mob'] },
+  'pagesMember/member/setMobile': { title: '修改手机', keys: ['down'] },
   'pagesMember/member/setTuijian': { title: '添加店长推荐人' },
-  'pagesMember/member/setMsTuijian': { title: '添加带货推荐人' },
-  'pagesMember/smember/frecharge': { title: '消费金代充' },
-  'pagesMember/smember/yrecharge': { title: '余额代充' },
+  'pagesMember/member/setMsTuijian': { title: '添加带货推荐人', keys: ['home'] },
+  'pagesMember/smember/frecharge': { title: '消费金代充', ownKeys: ['info', 'yue'] },
+  'pagesMember/smember/yrecharge': { title: '余额代充', ownKeys: ['info', 'yue'] },
   'pagesMember/member/bankinfo': { title: '开户行选择' },
   'pagesMember/mine/myteam': { title: '我的电商团队' },
   'pagesMember/mine/myteams': { title: '我的导师' },
   'pagesMember/mine/mydetail': { title: '我的详情' },
   'pagesMember/mine/noteam': { title: '电商团队管理' },
-  'pagesMember/news/index': { title: '', ownHeader: true, guest: true }, // article reader
-  'pagesMember/news/list': { title: 'vuvu' },
+  'pagesMember/news/index': { title: '', ownHeader: true, guest: true, keys: ['newsid', 'type'] }, // article reader
+  'pagesMember/news/list': { title: 'vuvu', keys: ['condition', 'type'] },
   'pagesMember/news/news': { title: '' }, // empty page
   'pagesMember/fangkld/fangkld': { title: '访客雷达' },
   'pagesMember/balance/lsjf': { title: '绿色积分' },
@@ -276,15 +283,17 @@ const table = {
   'pagesMember/addweixin/addweixin': { title: '添加好友微信号', guest: true },
   'pagesMember/addwxqun/addwxqun': { title: '添加福利微信群', guest: true },
   'pagesMember/addqiyeweixin/addqiyeweixin': { title: '', guest: true }, // create a WeChat Work account
-  'pagesMember/wuliuchaxun/wuliuchaxun': { title: '物流查询' },
+  'pagesMember/wuliuchaxun/wuliuchaxun': { title: '物流查询', keys: ['sn'] },
   'pagesMember/member/setdingyue': { title: '消息订阅' },
-  'pagesMember/sbalance/jifencharge': { title: '积分礼券管理', pullDown: true },
-} satisfies Record<string, PageWindow>
+  'pagesMember/sbalance/jifencharge': { title: '积分礼券管理' },
+} as const satisfies Record<string, PageWindow>
 
-export type Route = keyof typeof table
+export type RouteTable = typeof table
+export type Route = keyof RouteTable
 export const routes: Record<Route, PageWindow> = table
 
 export const isRoute = (text: string): text is Route => Object.hasOwn(table, text)
+export const isTab = (route: Route) => !!routes[route].tab
 
 export const homeRoute = 'pages/index/index'
 export const signInRoute = 'pagesMember/index/login'

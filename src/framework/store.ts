@@ -1,9 +1,9 @@
 // The device store: each key by its own name, each value as JSON text.
 
-/** What a full or forbidden store did not take; it counts until the app closes. */
+/** Values that a full or blocked `localStorage` refused; kept in memory until the app closes. */
 const untaken = new Map<string, string>()
 
-/** What stands under a key; nothing when it is empty or can't be read (it then stays as it is). */
+/** The value of a key; `undefined` when it is empty or unreadable (it is not removed then). */
 export function readStore<T>(key: string): T | undefined {
   try {
     const text = untaken.get(key) ?? localStorage.getItem(key)
@@ -30,7 +30,7 @@ export function removeStore(key: string) {
   try {
     localStorage.removeItem(key)
   } catch {
-    // a forbidden store holds nothing
+    // a blocked store has nothing to remove
   }
 }
 

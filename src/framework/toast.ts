@@ -1,4 +1,4 @@
-// The short text over a page, and the mask that is up while something is under way.
+// Toasts and loading masks.
 import { reactive } from 'vue'
 
 export interface Toast {
@@ -16,7 +16,7 @@ export function showToast(text: string, options: { icon?: Toast['icon']; duratio
   timer = window.setTimeout(() => (overlay.toast = undefined), options.duration ?? 2500)
 }
 
-/** Puts a mask up; the answer takes it down again. */
+/** Shows a loading mask and returns the function that hides it. */
 export function showLoading(text = '加载中'): () => void {
   const mask = reactive({ text })
   overlay.masks.push(mask)

@@ -1,13 +1,11 @@
 // Asking for an SMS code: the text of the link, its count-down, and the request.
 import { computed, reactive, ref } from 'vue'
+import { CheckAnswer, type SmsKind } from '@/api/signIn'
 import { ask } from '@/framework/ask'
 import { useCountdown } from '@/framework/page'
 import { showToast } from '@/framework/toast'
 import { isMobile } from '@/rules/member'
-import { postUrl, showNone, type Reply } from '@/utils/httpClient'
-
-/** What a code is for. */
-export const smsKind = { unclear: 0, bind: 1, register: 2, password: 3, payPassword: 4, signIn: 6 }
+import { postUrl, problemText, showNone } from '@/utils/httpClient'
 
 export function useSmsCode(firstText = '发送验证码') {
   const { left, start } = useCountdown()
@@ -19,13 +17,13 @@ export function useSmsCode(firstText = '发送验证码') {
   })
 
   /** `Key` is what the check of the number has handed out. True once the code is on its way. */
-  async function send(PhoneNumber: string, Type: number, Key: string | undefined): Promise<boolean> {
+  async function send(PhoneNumber: string, Type: SmsKind, Key: string | undefined): Promise<boolean> {
     const reply = await postUrl(
       'Public/UserInfo/SendMsg',
       { PhoneNumber, Type, Key: Key ?? '' },
       { loading: '正在获取' },
     )
-    if (reply && !reply.Result) await ask(reply.Info || '验证码发送失败', { cancel: '' })
+    if (reply && !reply.Result) await ask(problemText(reply, '验证码发送失败'), { cancel: '' })
     if (!reply?.Result) return false
     asked.value = true
     start(60)
@@ -34,22 +32,19 @@ export function useSmsCode(firstText = '发送验证码') {
 
   /**
    * Looks the number up first: the kind may depend on whether it has an account. `unclear` is the kind for
-   * a look-up that doesn't tell; without it none is sent then. Answers the kind that was sent.
+   * an inconclusive look-up; without it no code is sent then. Resolves with the kind that was sent.
    */
   async function request(
     Mobile: string,
-    kindOf: (known: boolean) => number,
-    unclear?: number,
-  ): Promise<number | undefined> {
+    kindOf: (known: boolean) => SmsKind,
+    unclear?: SmsKind,
+  ): Promise<SmsKind | undefined> {
     if (!isMobile(Mobile)) return void showToast('请先输入手机号')
-    const found = await postUrl<Reply & { Key?: string }>(
-      'Public/UserInfo/IsMobileExistence',
-      { Mobile },
-      { loading: '正在获取' },
-    )
+    const found = await postUrl('Public/UserInfo/IsMobileExistence', { Mobile }, { loading: '正在获取' })
     if (!found) return
-    const kind = found.Info === '1' || found.Info === '0' ? kindOf(found.Info === '1') : unclear
-    if (kind === undefined) return void showNone(found.Info || '验证码发送失败')
+    const known = found.Info === CheckAnswer.yes
+    const kind = known || found.Info === CheckAnswer.no ? kindOf(known) : unclear
+    if (kind === undefined) return void showNone(problemText(found, '验证码发送失败'))
     if (await send(Mobile, kind, found.Key)) return kind
   }
 

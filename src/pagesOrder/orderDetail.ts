@@ -1,50 +1,37 @@
 // What the pages of one order have in common, whoever reads it.
 import { ref, shallowRef } from 'vue'
-import { tellOrderList } from '@/flows/orderList'
+import { tellOrderList } from '@/flows/orders/orderList'
 import { openPage } from '@/framework/navigation'
 import { latest, onShow, useEvent, useQuery } from '@/framework/page'
 import { add, amountText } from '@/rules/money'
 import { isKind, type OrderDetail, type OrderLine } from '@/rules/order'
-import { postUrl, showNone, type Reply } from '@/utils/httpClient'
+import { postUrl, problemText, showNone, type ReplyOf } from '@/utils/httpClient'
 
-/** The order as its buyer reads it. */
-export interface BuyerOrder extends Reply {
-  TotalOrderInfo: OrderDetail
-  OrderGoodsInfo: (OrderLine & { DeliveryDay: string })[]
-  /** The seller first. */
-  TotalOrderMerchInfo: Shop[]
-}
-
-export interface Shop {
-  MerchId: number
-  ShopName: string
-  ShopLogo: string
-  ImUid: string
-  /** Its customer service on WeChat. */
-  open_kfurl: string
-  /** Its phone number. */
-  Cbtel: string
-}
+type DetailPath = 'ShopInfo/GetMyOrderDetailsInfo' | 'ShopInfo/GetOrderDetailsByMerch'
 
 /**
- * Reads the page's order, whose `head` makes it complete, whenever it is shown or has changed; then the list
- * that opened the page hears of it too.
+ * Loads the page's order on every show and after every change, and notes a change for the opening list.
+ * A reply without the field `head` counts as a failure.
  */
-export function useOrderDetail<R extends Reply>(path: string, head: keyof R) {
-  const { osn: OrderSn = '', state } = useQuery<'osn' | 'state'>()
-  const detail = shallowRef<R>()
-  /** Why there is nothing to see. */
-  const problem = ref('')
-  const read = latest(
-    async () =>
-      (await postUrl<R>(path, { OrderSn })) ?? { Result: false, Info: '网络不给力，订单没有加载出来' },
+export function useOrderDetail<P extends DetailPath>(path: P, head: keyof ReplyOf<P>) {
+  const { osn: OrderSn = '', state } = useQuery(
+    'pagesOrder/index/item',
+    'pagesOrder/sindex/item',
+    'pagesOrder/index/applycode',
   )
+  const detail = shallowRef<ReplyOf<P>>()
+  /** Why the first load failed. */
+  const problem = ref('')
+  // Wrapped, because `latest` resolves with `undefined` for an outdated load.
+  const read = latest(async () => ({ reply: await postUrl(path, { OrderSn }) }))
 
   async function load() {
     problem.value = ''
-    const reply = await read()
-    if (reply?.Result && (reply as R)[head]) detail.value = reply as R
-    else if (reply && !detail.value) problem.value = reply.Info || '没有找到该订单'
+    const newest = await read()
+    if (!newest) return
+    const { reply } = newest
+    if (reply?.Result && reply[head]) detail.value = reply
+    else if (!detail.value) problem.value = problemText(reply, '没有找到该订单')
   }
 
   onShow(load)
@@ -59,7 +46,7 @@ export function useOrderDetail<R extends Reply>(path: string, head: keyof R) {
   return { OrderSn, detail, problem, load }
 }
 
-/** The goods' page, or the till of the store where the order was paid. */
+/** The goods' page, or the pay page of the store where the order was paid. */
 export function openLine(
   { OrderSn, MerchId }: { OrderSn: string; MerchId?: number },
   { GoodsId }: OrderLine,
@@ -68,7 +55,7 @@ export function openLine(
   else if (GoodsId) openPage('pagesOrder/goods/goods', { id: GoodsId })
 }
 
-/** Where a parcel is now. */
+/** Opens parcel tracking. */
 export const openParcel = (sn: string) => openPage('pagesMember/wuliuchaxun/wuliuchaxun', { sn })
 
 export function editAddress({ Address, Area, City, Mobile, Province, RealName, OrderSn }: OrderDetail) {
@@ -91,7 +78,7 @@ export function amountRows(order: OrderDetail): Row[] {
   ]
   return [
     ['商品小计', yuan(order.GoodsPrice)],
-    ['运费', order.DispatchPrice ? yuan(order.DispatchPrice) : '￥包邮'],
+    ['运费', order.DispatchPrice ? yuan(order.DispatchPrice) : '包邮'],
     ...deductions
       .filter(([, amount]) => amount > 0)
       .map(([name, amount]) => [name, `-${yuan(amount)}`] as const),

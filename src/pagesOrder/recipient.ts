@@ -1,8 +1,8 @@
 // Who gets an order: read from a record of the server or of a link, and checked before it is sent.
+import type { Recipient } from '@/api/orders'
 import type { Check } from '@/rules/checks'
 
 const fields = ['RealName', 'Mobile', 'Province', 'City', 'Area', 'Address'] as const
-export type Recipient = Record<(typeof fields)[number], string>
 
 export const recipientIn = (record?: Partial<Record<keyof Recipient, unknown>> | null) =>
   Object.fromEntries(fields.map((name) => [name, String(record?.[name] ?? '')])) as Recipient

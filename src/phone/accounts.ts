@@ -1,5 +1,5 @@
 // Signing in and binding accounts of other services.
-import { service, showView } from './standIn'
+import { notHere, service, showView } from './standIn'
 
 const names = { weixin: '微信', alipay: '支付宝', douyin: '抖音', wxwork: '企业微信' }
 
@@ -24,8 +24,10 @@ export const newCode = (account: Account) =>
 
 export const authorise = service(
   'authorise',
-  (account: Account): Promise<Authorised> =>
-    showView(() => import('./sheets/AccountSheet.vue'), { account, name: names[account] }),
+  __LOCAL__
+    ? (account: Account): Promise<Authorised> =>
+        showView(() => import('./sheets/AccountSheet.vue'), { account, name: names[account] })
+    : notHere('第三方账号授权', 'cancelled'),
   'failed',
   { leaves: true },
 )
@@ -42,13 +44,18 @@ export type NumberOutcome = { accessToken: string; openid: string } | 'left' | '
 
 export const authoriseNumber = service(
   'authoriseNumber',
-  (view: NumberView): Promise<NumberOutcome> => showView(() => import('./sheets/NumberSignIn.vue'), { view }),
+  __LOCAL__
+    ? (view: NumberView): Promise<NumberOutcome> =>
+        showView(() => import('./sheets/NumberSignIn.vue'), { view })
+    : async () => 'unavailable' as const,
   'unavailable',
 )
 
 /** The one-time code of "getPhoneNumber:ok". */
 export const askNumber = service(
   'askNumber',
-  (): Promise<string | undefined> => showView(() => import('./sheets/NumberSheet.vue'), {}),
+  __LOCAL__
+    ? (): Promise<string | undefined> => showView(() => import('./sheets/NumberSheet.vue'), {})
+    : notHere('获取本机号码', undefined),
   undefined,
 )

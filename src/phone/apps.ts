@@ -1,5 +1,5 @@
 // Other apps of the phone.
-import { afterTap, askSheet, instantService, service, type Failure } from './standIn'
+import { afterTap, askSheet, instantService, notHereText, service, type Failure } from './standIn'
 
 const unsafe = /^(javascript|data|blob|file|vbscript):/i
 
@@ -22,19 +22,21 @@ export const openLink = service(
 
 const openOtherApp = service(
   'openOtherApp',
-  (address: string): Promise<Failure> =>
-    askSheet<Failure>(
-      address.startsWith('tel:')
-        ? { title: '拨打电话', lines: [address.slice(4)], outcomes: [['挂断，返回', undefined]] }
-        : {
-            title: '打开其他应用',
-            lines: [address],
-            outcomes: [
-              ['已打开，返回', undefined],
-              ['没有安装', 'No Activity found to handle Intent'],
-            ],
-          },
-    ),
+  __LOCAL__
+    ? (address: string): Promise<Failure> =>
+        askSheet<Failure>(
+          address.startsWith('tel:')
+            ? { title: '拨打电话', lines: [address.slice(4)], outcomes: [['挂断，返回', undefined]] }
+            : {
+                title: '打开其他应用',
+                lines: [address],
+                outcomes: [
+                  ['已打开，返回', undefined],
+                  ['没有安装', 'No Activity found to handle Intent'],
+                ],
+              },
+        )
+    : async (address: string) => void location.assign(address),
   '',
   { leaves: true },
 )
@@ -48,27 +50,31 @@ export const isInstalled = service(
 /** Inside WeChat Work `id` counts, else `link` starts the meeting app. */
 export const joinMeeting = service(
   'joinMeeting',
-  (id: string, link: string): Promise<Failure> =>
-    askSheet<Failure>({
-      title: '会议',
-      lines: [
-        ['会议号', id],
-        ['链接', link],
-      ],
-      outcomes: [
-        ['已参会，返回', undefined],
-        ['进不去', '会议暂时无法加入'],
-      ],
-    }),
+  __LOCAL__
+    ? (id: string, link: string): Promise<Failure> =>
+        askSheet<Failure>({
+          title: '会议',
+          lines: [
+            ['会议号', id],
+            ['链接', link],
+          ],
+          outcomes: [
+            ['已参会，返回', undefined],
+            ['进不去', '会议暂时无法加入'],
+          ],
+        })
+    : async () => notHereText('会议'),
   '',
   { leaves: true },
 )
 
-let taken = false
-
 /** The `yoshop://` link that brought the app to the front, once. A browser takes it from `?link=`. */
 export const takeLink = instantService((): string => {
-  if (taken) return ''
-  taken = true
-  return new URLSearchParams(location.search).get('link') ?? ''
+  const address = new URL(location.href)
+  const link = address.searchParams.get('link')
+  if (link === null) return ''
+  // Left in the address, it would open its page again at each reload.
+  address.searchParams.delete('link')
+  history.replaceState(history.state, '', address)
+  return link
 })

@@ -11,7 +11,7 @@ export interface FileWish {
   crop?: { width: number; height: number; quality?: number }
 }
 
-/** Nothing when cancelled. */
+/** An empty list when cancelled. */
 export const chooseFiles = service(
   'chooseFiles',
   async ({ count = 1, video, crop }: FileWish): Promise<File[]> => {
@@ -29,6 +29,8 @@ function openChooser(accept: string, multiple: boolean): Promise<File[]> {
   return new Promise<File[]>((resolve) => {
     input.onchange = () => resolve([...(input.files ?? [])])
     input.oncancel = () => resolve([])
+    // Older browsers send no `cancel`: there the next touch of the page shows that the chooser has closed.
+    addEventListener('pointerdown', () => resolve([...(input.files ?? [])]), { once: true })
     input.click()
   }).finally(() => input.remove())
 }

@@ -1,9 +1,10 @@
 // The chat service between the accounts.
-import type { Chat, ChatMessage as StoredMessage, ChatReplies, ChatRequests, ChatSignIn } from '~backend/chat'
+import type { Chat, ChatMessage as StoredMessage, ChatReplies, ChatRequests, ChatSignIn } from '@/api/chat'
+import type { Takes } from '@/api'
 import { report } from './start'
-import { instantService, service, type Failure } from './standIn'
+import { instantService, notHereText, service, type Failure } from './standIn'
 
-export type { Chat, ChatGroup, ChatPerson, ChatReplies } from '~backend/chat'
+export type { Chat, ChatGroup, ChatPerson, ChatReplies } from '@/api/chat'
 export type { StoredMessage }
 
 /** A message as a page builds it: to a person, or into a group or conversation. */
@@ -25,10 +26,18 @@ export interface ChatMessage {
 type Action = keyof ChatRequests
 type Answer<A extends Action> = ChatReplies[A] & { Result?: boolean; Info?: string }
 
-const send = <A extends Action>(action: A, data: ChatRequests[A]) =>
-  report<Answer<A>>('Chat', { action, ...data })
+/** Why no chat can be opened in this build; `undefined` where it can. */
+export const chatMissing = __LOCAL__ ? undefined : notHereText('聊天')
 
-/** Nothing when it worked, else the service's words. */
+async function send<A extends Action>(action: A, data: ChatRequests[A]) {
+  // The compiler can't follow one action through its request and its reply.
+  const reply = __LOCAL__
+    ? await report('Backstage/Chat', { action, ...data } as Takes<'Backstage/Chat'>)
+    : { Result: false, Info: chatMissing }
+  return reply as Answer<A> | undefined
+}
+
+/** `undefined` when it worked, else the service's words. */
 async function tryTo<A extends Action>(action: A, data: ChatRequests[A]): Promise<Failure> {
   const answer = await send(action, data)
   if (answer?.Result) return undefined

@@ -1,5 +1,5 @@
 // Maps in China are drawn in their own coordinates (GCJ-02), some hundred metres off the satellites' (WGS 84).
-import type { Point } from './location'
+import type { Point } from './geography'
 
 const radius = 6378245
 const flatness = 0.00669342162296594323

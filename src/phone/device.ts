@@ -1,6 +1,6 @@
 // The device itself.
 import { version } from '../../package.json'
-import { askSheet, instantService, service, type Failure } from './standIn'
+import { askSheet, instantService, notHereText, service, type Failure } from './standIn'
 
 export interface Device {
   system: 'android' | 'ios'
@@ -67,7 +67,7 @@ function copyBySelection(text: string): boolean {
 /** How long a browser's own question may keep the page waiting. */
 const patience = 5000
 
-/** Nothing when refused. */
+/** An empty text when refused. */
 export const readClipboard = service(
   'readClipboard',
   async (): Promise<string> =>
@@ -103,16 +103,18 @@ export const clearCache = service(
 /** Only a package with this app's name and signer. */
 export const installUpdate = service(
   'installUpdate',
-  (file: Blob): Promise<Failure> =>
-    askSheet<Failure>({
-      title: '安装新版本',
-      lines: [['安装包', `${(file.size / 1024 / 1024).toFixed(1)} MB`]],
-      outcomes: [
-        ['安装成功', undefined],
-        ['取消安装', '安装已取消'],
-        ['签名不符', '安装包不是官方版本，已停止安装'],
-      ],
-    }),
+  __LOCAL__
+    ? (file: Blob): Promise<Failure> =>
+        askSheet<Failure>({
+          title: '安装新版本',
+          lines: [['安装包', `${(file.size / 1024 / 1024).toFixed(1)} MB`]],
+          outcomes: [
+            ['安装成功', undefined],
+            ['取消安装', '安装已取消'],
+            ['签名不符', '安装包不是官方版本，已停止安装'],
+          ],
+        })
+    : async () => notHereText('安装更新'),
   '',
   { leaves: true },
 )

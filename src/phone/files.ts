@@ -1,10 +1,11 @@
 // Files to and from other servers.
 import { service } from './standIn'
+import { timeLimit } from './timeLimit'
 
-/** Nothing arrives on a slow line for so long: the connection is lost. */
+/** After so long without data the connection counts as lost. */
 const silence = 60_000
 
-/** The answer's text; nothing when the server refuses. */
+/** The answer's text; `undefined` when the server refuses. */
 export const uploadFile = service(
   'uploadFile',
   async (
@@ -18,7 +19,7 @@ export const uploadFile = service(
       method: 'POST',
       body,
       headers,
-      signal: AbortSignal.timeout(5 * silence),
+      signal: timeLimit(5 * silence),
     })
     return answer.ok ? answer.text() : undefined
   },

@@ -1,22 +1,10 @@
 // Where the phone is, and places on the map.
 import { toGcj02 } from './coordinates'
+import type { Place, Point } from './geography'
 import { placeAt, placesBy } from './places'
-import { instantService, service, showView } from './standIn'
+import { notHere, instantService, service, showView } from './standIn'
 
-export interface Point {
-  latitude: number
-  longitude: number
-}
-
-export interface Place extends Point {
-  name: string
-  address: string
-  province: string
-  city: string
-  district: string
-  /** With the house number. */
-  street: string
-}
+export type { Place, Point }
 
 /** A place with the fields of the map service. */
 export interface MapPlace {
@@ -50,14 +38,16 @@ function devicePosition(): Promise<Point | undefined> {
   })
 }
 
-/** The device's own position, with the address of the nearest known place. */
+const noAddress = { name: '', address: '', province: '', city: '', district: '', street: '' }
+
+/** The device's own position; beside the local backend, with the address of the nearest known place. */
 export const findPosition = service(
   'findPosition',
   async (system: 'gcj02' | 'wgs84' = 'gcj02'): Promise<Place | undefined> => {
     const found = await devicePosition()
     if (!found) return undefined
     const onMap = toGcj02(found)
-    return system === 'gcj02' ? placeAt(onMap) : { ...placeAt(onMap), ...found }
+    return { ...(__LOCAL__ ? placeAt(onMap) : noAddress), ...(system === 'gcj02' ? onMap : found) }
   },
   undefined,
 )
@@ -65,28 +55,33 @@ export const findPosition = service(
 /** `categories` narrows the map service's suggestions, for instance "生活服务,娱乐休闲". */
 export const choosePlace = service(
   'choosePlace',
-  (start?: Point, _categories?: string): Promise<Place | undefined> =>
-    showView(() => import('./sheets/PlacePicker.vue'), { start }),
+  __LOCAL__
+    ? (start?: Point, _categories?: string): Promise<Place | undefined> =>
+        showView(() => import('./sheets/PlacePicker.vue'), { start })
+    : notHere('地图选点', undefined),
   undefined,
 )
 
 export const placesAround = service(
   'placesAround',
-  async (keyword: string, centre?: Point): Promise<MapPlace[]> =>
-    placesBy(centre, keyword).map((place) => ({
-      id: place.id,
-      location: `${place.longitude},${place.latitude}`,
-      photos: [],
-      name: place.name,
-      pname: place.province,
-      cityname: place.city,
-      adname: place.district,
-      address: place.address,
-      tel: place.tel,
-    })),
+  __LOCAL__
+    ? async (keyword: string, centre?: Point): Promise<MapPlace[]> =>
+        placesBy(centre, keyword).map((place) => ({
+          id: place.id,
+          location: `${place.longitude},${place.latitude}`,
+          photos: [],
+          name: place.name,
+          pname: place.province,
+          cityname: place.city,
+          adname: place.district,
+          address: place.address,
+          tel: place.tel,
+        }))
+    : notHere<MapPlace[]>('搜索周边', []),
   [],
 )
 
 export const openMap = instantService((place: Point & { name: string; address: string }): void => {
-  void showView(() => import('./sheets/MapSheet.vue'), { place })
+  if (__LOCAL__) void showView(() => import('./sheets/MapSheet.vue'), { place })
+  else void notHere('地图导航', undefined)()
 })

@@ -1,19 +1,9 @@
 // Notices from the server and the app's own.
+import type { Notice } from '@/api/backstage'
 import { keepPermission, keptPermissions } from './permission'
 import { instantService, service } from './standIn'
 
-export interface Notice {
-  title: string
-  content: string
-  icon?: string
-  payload: {
-    session_id: string
-    page: string
-    type?: string
-    price?: number
-    isclock?: boolean
-  }
-}
+export type { Notice }
 
 type Handler = (notice: Notice, tapped: boolean) => void
 
@@ -21,11 +11,13 @@ let handler: Handler | undefined
 let channel: BroadcastChannel | undefined
 let banners: Promise<typeof import('./sheets/banners')> | undefined
 
+/** For a notice that names no page. */
+const noTarget = { session_id: '', page: '' }
+
 /** `tapped`: in the phone's own list, while the app was away. */
 export function arrive(notice: Notice, tapped = false): void {
   if (keptPermissions().notices !== 1) return
-  // One that names no page opens none.
-  const payload = { ...{ session_id: '', page: '' }, ...notice.payload }
+  const payload = { ...noTarget, ...notice.payload }
   handler?.({ ...notice, title: notice.title ?? '', payload }, tapped)
 }
 
@@ -45,14 +37,16 @@ function clientId(): string {
  */
 export const startNotices = service(
   'startNotices',
-  async (handle: Handler, _ownSound: boolean): Promise<string | undefined> => {
-    handler = handle
-    if (!channel) {
-      channel = new BroadcastChannel('notices')
-      channel.onmessage = ({ data }: MessageEvent<Notice>) => arrive(data)
-    }
-    return clientId()
-  },
+  __LOCAL__
+    ? async (handle: Handler, _ownSound: boolean): Promise<string | undefined> => {
+        handler = handle
+        if (!channel) {
+          channel = new BroadcastChannel('notices')
+          channel.onmessage = ({ data }: MessageEvent<Notice>) => arrive(data)
+        }
+        return clientId()
+      }
+    : async (handle: Handler) => void (handler = handle),
   undefined,
 )
 

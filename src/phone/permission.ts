@@ -1,5 +1,6 @@
 // What the user allows the app; the answers are kept like a phone keeps them.
 import { readDevice } from './device'
+import { settings } from './start'
 import { askSheet, service, showView } from './standIn'
 
 export type Permission = 'camera' | 'location' | 'phone' | 'album' | 'notices'
@@ -42,6 +43,10 @@ export const askPermission = service(
     const kept = keptPermissions()[name]
     if (kept !== 0) return kept
     if ((await readDevice()).system === 'ios') return 1
+    if (!__LOCAL__) {
+      keepPermission(name, 1) // the browser asks by itself, too
+      return 1
+    }
     const answer = await askSheet<PermissionState>({
       title: '权限申请',
       lines: [`允许“柚栈”使用${permissionNames[name]}吗？`],
@@ -60,8 +65,10 @@ export const askPermission = service(
 /** Settles when the user is back. */
 export const openSettings = service(
   'openSettings',
-  (page: 'permissions' | 'notices'): Promise<void> =>
-    showView(() => import('./sheets/PermissionSettings.vue'), { page }),
+  __LOCAL__
+    ? (page: 'permissions' | 'notices'): Promise<void> =>
+        showView(() => import('./sheets/PermissionSettings.vue'), { page })
+    : async () => void (await settings.explain?.('请在浏览器的网站设置中更改权限')),
   undefined,
   { leaves: true },
 )

@@ -31,7 +31,9 @@ beforeEach(() => {
   localStorage.clear()
 })
 
-const answers = (reply: () => unknown) =>
+type Reported = { Result: boolean } | undefined
+
+const answers = (reply: () => Reported | Promise<Reported>) =>
   startPhone({
     report: async (path) => {
       events.push(path)

@@ -1,5 +1,5 @@
 // The places that the browser's stand-in for the map service knows.
-import type { Place, Point } from './location'
+import type { Place, Point } from './geography'
 
 interface KnownPlace extends Place {
   id: string
@@ -24,7 +24,7 @@ const around = (province: string, city: string, district: string, rows: Row[]): 
     latitude,
   }))
 
-const places: KnownPlace[] = [
+const places = (): KnownPlace[] => [
   ...around('江苏省', '无锡市', '滨湖区', [
     ['湖滨小馆', '美食 中餐厅', '梁溪路28号', 120.267, 31.5622, '0510-85810001;13900000900'],
     ['老巷面馆', '美食 中餐厅 面馆', '梁溪路66号', 120.2712, 31.5641, '0510-85810002'],
@@ -58,7 +58,7 @@ const places: KnownPlace[] = [
 
 export const home: Point = { latitude: 31.562127, longitude: 120.266982 }
 
-/** Good enough to tell the nearest: degrees of longitude shrink towards the poles. */
+/** Good enough to find the nearest: degrees of longitude shrink towards the poles. */
 function squaredDistance(a: Point, b: Point): number {
   const shrink = Math.cos((a.latitude * Math.PI) / 180)
   return (a.latitude - b.latitude) ** 2 + ((a.longitude - b.longitude) * shrink) ** 2
@@ -66,7 +66,7 @@ function squaredDistance(a: Point, b: Point): number {
 
 /** The nearest first; with a keyword, those whose name, kind or address has it. */
 export function placesBy(centre: Point = home, keyword = ''): KnownPlace[] {
-  return places
+  return places()
     .filter((place) => (place.name + place.kind + place.address).includes(keyword.trim()))
     .sort((a, b) => squaredDistance(centre, a) - squaredDistance(centre, b))
 }

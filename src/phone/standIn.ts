@@ -1,6 +1,8 @@
 // What stands in for a phone in a browser: its own services where it has them, else a sheet
-// that names the service and lets the user choose how it ends.
+// that names the service and lets the user choose how it ends. Those sheets belong to the local
+// backend: a build for a real platform has `notHere` in their place.
 import { createApp } from 'vue'
+import { settings } from './start'
 
 /** The service's own words about what went wrong (perhaps none); `undefined` when it worked. */
 export type Failure = string | undefined
@@ -37,6 +39,16 @@ export function service<Args extends unknown[], Result>(
     return result
   }
 }
+
+export const notHereText = (what: string) => `${what}需要在手机 App 中使用，网页版暂不支持`
+
+/** In place of a service that only a phone has: says so, then ends with `result`. */
+export const notHere =
+  <const Result>(what: string, result: Result) =>
+  async (): Promise<Result> => {
+    await settings.explain?.(notHereText(what))
+    return result
+  }
 
 /** The same for a service that answers at once. */
 export function instantService<Args extends unknown[], Result>(

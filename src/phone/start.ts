@@ -1,7 +1,17 @@
 // The settings that the phone's services need themselves; what a single call needs is an argument there.
+import type { Path, Takes } from '@/api'
+
+type ReportPath = Extract<Path, `Backstage/${string}`>
+type Report = <P extends ReportPath>(
+  path: P,
+  data: Takes<P>,
+) => Promise<{ Result?: boolean; Info?: string } | undefined>
+
 export interface PhoneSettings {
-  /** Tells the backend what was done outside the app; carries the user's token. */
-  report?: (path: string, data: Record<string, unknown>) => Promise<unknown>
+  /** Reports to the local backend what was done outside the app; carries the user's token. */
+  report?: Report
+  /** Shows a message until the user has read it. */
+  explain?: (text: string) => Promise<unknown>
   /** Key of the map service. */
   GAODE?: string
   /** Key of the map service's place picker. */
@@ -23,15 +33,10 @@ export interface PhoneSettings {
 
 export const settings: PhoneSettings = {}
 
-/** Called once by `main.ts` with the app's `config` and its way to the backend. */
+/** Called once by `start.ts` with the app's `config` and its way to the backend. */
 export function startPhone(given: PhoneSettings): void {
   Object.assign(settings, given)
 }
 
-/** What the backend answers; `undefined` without one. */
-export async function report<Answer>(
-  path: string,
-  data: Record<string, unknown>,
-): Promise<Answer | undefined> {
-  return (await settings.report?.(`Backstage/${path}`, data)) as Answer | undefined
-}
+/** `undefined` when no answer came. */
+export const report: Report = async (path, data) => settings.report?.(path, data)

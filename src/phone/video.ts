@@ -1,19 +1,27 @@
 // Advertisements: videos that earn a reward, and interstitials.
-import { service, showView } from './standIn'
+import { notHere, service, showView } from './standIn'
 
 /** True once one has loaded. */
-export const adReady = service('adReady', async (slot: string): Promise<boolean> => slot !== '', false)
+export const adReady = service(
+  'adReady',
+  async (slot: string): Promise<boolean> => __LOCAL__ && slot !== '',
+  false,
+)
 
 /** Loads one, trying once more before "failed". */
 export const watchVideo = service(
   'watchVideo',
-  (_slot: string): Promise<'ended' | 'left' | 'failed'> =>
-    showView(() => import('./sheets/RewardVideo.vue'), {}),
+  __LOCAL__
+    ? (_slot: string): Promise<'ended' | 'left' | 'failed'> =>
+        showView(() => import('./sheets/RewardVideo.vue'), {})
+    : notHere('激励视频', 'failed'),
   'failed',
 )
 
 export const showInterstitial = service(
   'showInterstitial',
-  (_slot: string): Promise<void> => showView(() => import('./sheets/Interstitial.vue'), {}),
+  __LOCAL__
+    ? (_slot: string): Promise<void> => showView(() => import('./sheets/Interstitial.vue'), {})
+    : async () => {},
   undefined,
 )

@@ -1,7 +1,7 @@
 // Sharing, mini programs and customer service chats.
 import { readDevice, type Device } from './device'
 import { report, settings } from './start'
-import { askSheet, service, type Failure } from './standIn'
+import { notHere, notHereText, askSheet, service, type Failure } from './standIn'
 
 export interface Shared {
   kind: 'text' | 'page' | 'picture' | 'card'
@@ -24,16 +24,18 @@ const targets = {
 /** True when the service confirms with "share:ok". */
 export const shareTo = service(
   'shareTo',
-  (target: keyof typeof targets, what: Shared): Promise<boolean> =>
-    askSheet({
-      title: targets[target],
-      picture: what.picture,
-      lines: [what.title ?? '', what.text ?? '', ['页面', what.path], ['链接', what.link]],
-      outcomes: [
-        ['分享成功', true],
-        ['取消分享', false],
-      ],
-    }),
+  __LOCAL__
+    ? (target: keyof typeof targets, what: Shared): Promise<boolean> =>
+        askSheet({
+          title: targets[target],
+          picture: what.picture,
+          lines: [what.title ?? '', what.text ?? '', ['页面', what.path], ['链接', what.link]],
+          outcomes: [
+            ['分享成功', true],
+            ['取消分享', false],
+          ],
+        })
+    : notHere('微信分享', false),
   false,
   { leaves: true },
 )
@@ -65,43 +67,47 @@ export function programLink(program: string, page: string, system: Device['syste
 /** Settles when the app is in front again. */
 export const openMiniProgram = service(
   'openMiniProgram',
-  async (program: string, path?: string): Promise<ProgramOutcome> => {
-    const outcome = await askSheet<ProgramOutcome>({
-      title: programName(program),
-      lines: [
-        ['小程序', program],
-        ['页面', path],
-        ['链接', programLink(program, path ?? '', (await readDevice()).system)],
-      ],
-      outcomes: [
-        ['付款成功，返回', 'wxpsuccess'],
-        ['任务完成，返回', 'psuccess'],
-        ['金币到手，返回', 'oksuccess'],
-        ['直接返回', undefined],
-        ['没有安装', 'missing'],
-      ],
-    })
-    await report('Program', { program, path, outcome })
-    return outcome
-  },
+  __LOCAL__
+    ? async (program: string, path?: string): Promise<ProgramOutcome> => {
+        const outcome = await askSheet<ProgramOutcome>({
+          title: programName(program),
+          lines: [
+            ['小程序', program],
+            ['页面', path],
+            ['链接', programLink(program, path ?? '', (await readDevice()).system)],
+          ],
+          outcomes: [
+            ['付款成功，返回', 'wxpsuccess'],
+            ['任务完成，返回', 'psuccess'],
+            ['金币到手，返回', 'oksuccess'],
+            ['直接返回', undefined],
+            ['没有安装', 'missing'],
+          ],
+        })
+        await report('Backstage/Program', { program, path, outcome })
+        return outcome
+      }
+    : notHere('小程序', 'missing'),
   undefined,
   { leaves: true },
 )
 
 export const openServiceChat = service(
   'openServiceChat',
-  (corpId: string, link: string): Promise<Failure> =>
-    askSheet({
-      title: '微信客服',
-      lines: [
-        ['企业', corpId],
-        ['链接', link],
-      ],
-      outcomes: [
-        ['聊完返回', undefined],
-        ['打不开', '客服暂时无法接通'],
-      ],
-    }),
+  __LOCAL__
+    ? (corpId: string, link: string): Promise<Failure> =>
+        askSheet({
+          title: '微信客服',
+          lines: [
+            ['企业', corpId],
+            ['链接', link],
+          ],
+          outcomes: [
+            ['聊完返回', undefined],
+            ['打不开', '客服暂时无法接通'],
+          ],
+        })
+    : async () => notHereText('微信客服'),
   '',
   { leaves: true },
 )

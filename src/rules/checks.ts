@@ -1,10 +1,10 @@
 // What a form or a buy button tests before it sends: the first problem wins.
-import type { Route } from '@/framework/routes'
 
-/** [is it a problem, what the user reads, a page that helps] */
-export type Check = [problem: unknown, text: string, route?: Route]
+/** [truthy for a problem, the text of its toast, a page to open with it] */
+export type Check<Route = never> = [problem: unknown, text: string, route?: Route]
 
-export const firstProblem = (checks: Check[]): Check | undefined => checks.find(([problem]) => problem)
+export const firstProblem = <Route = never>(checks: Check<Route>[]): Check<Route> | undefined =>
+  checks.find(([problem]) => problem)
 
 export { isMobile } from './member'
 

@@ -22,18 +22,18 @@ function fields(time: Time) {
   }
 }
 
-/** There is no time; the platform also writes that as the year 1. */
+/** The platform also writes a missing time as the year 1. */
 const isNone = (time: Time | null | undefined): time is null | undefined =>
   !time || String(time).startsWith('0001-')
 
-/** "2026-05-01 08:03:09"; nothing where there is no time. */
+/** "2026-05-01 08:03:09"; empty for a missing time. */
 export function dateTime(time: Time | null | undefined): string {
   if (isNone(time)) return ''
   const { Y, M, D, h, m, s } = fields(time)
   return `${Y}-${M}-${D} ${h}:${m}:${s}`
 }
 
-/** "2026-05-01"; nothing where there is no time. */
+/** "2026-05-01"; empty for a missing time. */
 export function day(time: Time | null | undefined): string {
   if (isNone(time)) return ''
   const { Y, M, D } = fields(time)
@@ -46,7 +46,7 @@ export function chineseDay(time: Time): string {
   return `${Y}年${M}月${D}日`
 }
 
-/** Whole seconds gone since then. */
+/** Whole seconds since that time. */
 export const secondsSince = (time: Time, now: number) => Math.trunc((now - readTime(time).getTime()) / 1000)
 
 /** "今天", "明天", "后天", "昨天", else the date. */

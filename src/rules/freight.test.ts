@@ -2,12 +2,21 @@ import { expect, test } from 'vitest'
 import { freightOf, type FreightRule } from './freight'
 
 const area = (cityName: string | null, firstMoney: number | string, addMoney: number | string) => ({
-  ...{ cityName, firstMoney, addMoney },
+  cityName,
+  firstMoney,
+  addMoney,
 })
 const Areas = JSON.stringify([area('江苏省,浙江省', 10, '5'), area('全国', '20', 8)])
 const template: FreightRule = {
-  ...{ GoodsId: 7, Type: false, DispatchPrice: 0, IsSendFree: false, EnoughFree: false, EnoughOrder: 0 },
-  ...{ Ednum: 0, CalculateType: true, Areas },
+  GoodsId: 7,
+  Type: false,
+  DispatchPrice: 0,
+  IsSendFree: false,
+  EnoughFree: false,
+  EnoughOrder: 0,
+  Ednum: 0,
+  CalculateType: true,
+  Areas,
 }
 const fixed = { Type: true, DispatchPrice: 8 }
 const byWeight = { CalculateType: false, Areas: JSON.stringify([area('江苏省', 10, 4)]) }

@@ -1,24 +1,10 @@
-// What it costs to send goods: one price, or the template of their shop by place, pieces and weight.
-import { readList, type Flag, type FreightArea } from './goodsRecords'
+// What it costs to send goods: a fixed price, or the shop's template by region, pieces and weight.
+import type { FreightRule } from '@/api/checkout'
+import type { FreightArea } from '@/api/goods'
+import { readList } from './goodsTexts'
 import { add, subtract, times } from './money'
 
-/** What the checkout learns about a goods. */
-export interface FreightRule {
-  GoodsId: number
-  /** One price, whatever the place. */
-  Type: Flag
-  DispatchPrice: number
-  IsSendFree: Flag
-  /** Free from a line worth `EnoughOrder`. */
-  EnoughFree: Flag
-  EnoughOrder: number
-  /** Free from so many pieces; 0 never. */
-  Ednum: number
-  /** The template counts pieces, else kilograms. */
-  CalculateType: Flag
-  /** JSON: a list of `FreightArea`. */
-  Areas: string
-}
+export type { FreightRule }
 
 export interface Parcel {
   count: number
@@ -28,7 +14,7 @@ export interface Parcel {
   worth: number
 }
 
-/** The area that names the province, else the rest of the country; nothing without a province. */
+/** The area that names the province, else the rest of the country; `undefined` without a province. */
 export function areaOf(Areas: string | undefined, Province: string): FreightArea | undefined {
   const areas = Province ? readList<FreightArea>(Areas) : []
   return (

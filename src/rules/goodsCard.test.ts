@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { feedCard, gridCard } from './goodsCard'
-import type { ShopGoodsInfo } from './goodsRecords'
+import type { ShopGoodsInfo } from '@/api/goods'
 
 const visitor = { IsShop: false, MemberLevel: 0 }
 const manager = {
@@ -9,8 +9,15 @@ const manager = {
   LevelInfo: [{ Id: 1, Commission1: 50, Commission2: 20, Commission3: 10 }],
 }
 const goods: ShopGoodsInfo = {
-  ...{ Id: 1, Title: '', Thumb: '', Unit: '件', Total: 5, Sales: 12_345 },
-  ...{ ProductPrice: 10, CostPrice: 7.998, MarketPrice: 3 },
+  Id: 1,
+  Title: '',
+  Thumb: '',
+  Unit: '件',
+  Total: 5,
+  Sales: 12_345,
+  ProductPrice: 10,
+  CostPrice: 7.998,
+  MarketPrice: 3,
 }
 
 test.each([

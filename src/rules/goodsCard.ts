@@ -1,5 +1,5 @@
-// What the cards of the goods lists say.
-import type { ShopGoodsInfo } from './goodsRecords'
+// The texts of a goods card.
+import { BuyMode, type ShopGoodsInfo } from '@/api/goods'
 import { add, cut2, percentOf, round2, subtract, times } from './money'
 import { memberPrice, ratesOf, stockText, type Viewer } from './price'
 
@@ -25,7 +25,7 @@ export function cornerMark(goods: ShopGoodsInfo): CornerMark | undefined {
 }
 
 interface Zone {
-  /** Buy mode: 2 is the exchange for points vouchers. */
+  /** The zone's `BuyMode`. */
   ism: number
   /** The card of the points zone. */
   shucai: boolean
@@ -34,7 +34,7 @@ interface Zone {
 /** A card of the goods grid, with the rates of the viewer's level. */
 export function gridCard(goods: ShopGoodsInfo, viewer: Viewer, { ism, shucai }: Zone): GoodsCardTexts {
   const { Thumb, Title, ProductPrice } = goods
-  const exchange = shucai && ism === 2
+  const exchange = shucai && ism === BuyMode.vouchers
   const own = cut2IfManager(goods, viewer, { exceptJoin: shucai })
   return {
     Thumb,
@@ -59,7 +59,7 @@ const supplyGift = (goods: ShopGoodsInfo, viewer: Viewer) =>
 
 function gifts(goods: ShopGoodsInfo, viewer: Viewer, ism: number): string[] {
   if (goods.IsAliGoods) return hasMargin(goods) ? [supplyGift(goods, viewer)] : []
-  return ism !== 2 && goods.GiveMiaoSha ? [`送${cut2(goods.GiveMiaoSha)}礼券`] : []
+  return ism !== BuyMode.vouchers && goods.GiveMiaoSha ? [`送${cut2(goods.GiveMiaoSha)}礼券`] : []
 }
 
 function zoneGifts(goods: ShopGoodsInfo, viewer: Viewer): string[] {
@@ -68,7 +68,7 @@ function zoneGifts(goods: ShopGoodsInfo, viewer: Viewer): string[] {
   return hasMargin(goods) ? [`送${cut2(share)}礼券`] : []
 }
 
-/** A card of the home feed, which rounds where the grids cut. */
+/** A card of the home feed, which rounds prices where the grids truncate them. */
 export function feedCard(goods: ShopGoodsInfo, viewer: Viewer): GoodsCardTexts {
   const { Thumb, Title, GiveMiaoSha = 0 } = goods
   const price = round2(memberPrice(goods, viewer, { addMarket: true, exceptJoin: true }))
@@ -85,7 +85,7 @@ export function feedCard(goods: ShopGoodsInfo, viewer: Viewer): GoodsCardTexts {
   }
 }
 
-/** In the searches and the lists by kind: what goods from the wholesale marketplace give back. */
+/** The subsidy tag of wholesale goods in the search and the lists by kind. */
 export function supplySubsidy(goods: ShopGoodsInfo, viewer: Viewer): string {
   const share = percentOf(subtract(goods.ProductPrice, goods.CostPrice), ratesOf(viewer).Commission2)
   return `送${round2(add(share, times(0.2, goods.CostPrice)))}补贴`

@@ -1,12 +1,12 @@
-// What the home tab offers by who looks at it: tabs of partners, and entries beside the server's menu.
-import type { MenuEntry } from './entries'
+// The parts of the home menu that depend on the user: the partner tabs and the role entries.
+import { PartnerOrders, type MenuEntry } from '@/api/home'
 
 export interface PartnerTab {
   /** The list of offers; 0 is the server's own menu. */
   cid: number
   cname: string
-  /** The orders there that are brought up to date. */
-  orders?: string[]
+  /** The partner orders to refresh when the tab is chosen. */
+  orders?: PartnerOrders[]
 }
 
 interface Visitor {
@@ -14,14 +14,14 @@ interface Visitor {
   MemberLevel: number
 }
 
-const shopping = ['pingtaohuodong']
+const shopping = [PartnerOrders.shopping]
 
 const tabs: (PartnerTab & { seenBy?: (visitor: Visitor) => boolean })[] = [
   { cid: 0, cname: '推荐' },
   {
     cid: 3,
     cname: '充值',
-    orders: ['haojingke', 'haojingkemovie'],
+    orders: [PartnerOrders.topUps, PartnerOrders.cinema],
     seenBy: ({ Id, MemberLevel }) => Id > 0 && MemberLevel !== 0,
   },
   { cid: 2, cname: '车主' },
@@ -29,11 +29,11 @@ const tabs: (PartnerTab & { seenBy?: (visitor: Visitor) => boolean })[] = [
   { cid: 21, cname: '美团', orders: shopping },
   { cid: 22, cname: '饿了么', orders: shopping },
   { cid: 19, cname: '京东', orders: shopping },
-  { cid: 4, cname: '娱乐', orders: ['haojingkemovie'] },
+  { cid: 4, cname: '娱乐', orders: [PartnerOrders.cinema] },
   { cid: 20, cname: '天猫', orders: shopping },
   { cid: 24, cname: '唯品会', seenBy: ({ Id }) => Id > 0 },
-  { cid: 1, cname: '餐饮', orders: ['haojingkedcorder'] },
-  { cid: 6, cname: '其他', orders: ['haojingkenearorder'] },
+  { cid: 1, cname: '餐饮', orders: [PartnerOrders.food] },
+  { cid: 6, cname: '其他', orders: [PartnerOrders.nearby] },
 ]
 
 export const partnerTabs = (visitor: Visitor): PartnerTab[] =>
@@ -73,7 +73,7 @@ const merchantRows = ({ Id, MerchType, IsJoin }: Worker): Row[] => [
     : ['supply', '小供应链', '/pagesMemberShop/myxuanhuo/myxuanhuo'],
 ]
 
-/** What store managers and merchants need daily. */
+/** The entries that store managers and merchants get after the server's menu. */
 export function roleEntries(user: Worker): MenuEntry[] {
   const rows = user.IsShop ? managerRows : user.IsBusiness ? merchantRows(user) : []
   return rows.map(([icon, Title, Detail]) => ({ Title, Detail, Thumb: `/static/home/${icon}.png` }))

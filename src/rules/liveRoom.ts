@@ -1,18 +1,6 @@
-// The live rooms that the home tab and the store pages show.
+// The status line of a live room's card.
+import { LiveStatus, type LiveRoom } from '@/api/home'
 import { dayName, readTime } from './dates'
-
-export interface LiveRoom {
-  roomid: number
-  /** The cover. */
-  feeds_img: string
-  goods?: { cover_img: string; url?: string }[]
-  goodsnum: number
-  /** 101 on air, 102 announced, 103 a recording. */
-  live_status: number
-  look_num: number | null
-  /** Seconds since 1970. */
-  start_time: number
-}
 
 /** "明天 09:05", "02-03 09:00" */
 function startText(start_time: number, now: number): string {
@@ -21,9 +9,9 @@ function startText(start_time: number, now: number): string {
   return `${dayName(start, now).replace(/^\d{4}-/, '')} ${time.join(':')}`
 }
 
-/** "预告 明天 09:05", "回放 120观看"; nothing for a state that pages don't know. */
+/** "预告 明天 09:05", "回放 120观看"; empty for any other status. */
 export function roomNote({ live_status, look_num, start_time }: LiveRoom, now: number): string {
-  if (live_status === 101) return `${look_num ?? 0}观看`
-  if (live_status === 102) return `预告 ${startText(start_time, now)}`
-  return live_status === 103 ? `回放 ${look_num ?? 0}观看` : ''
+  if (live_status === LiveStatus.onAir) return `${look_num ?? 0}观看`
+  if (live_status === LiveStatus.announced) return `预告 ${startText(start_time, now)}`
+  return live_status === LiveStatus.replay ? `回放 ${look_num ?? 0}观看` : ''
 }

@@ -12,16 +12,14 @@ export function referrerId(value: string | number | undefined | null): number {
 }
 
 export const isMobile = (text: string) => /^1[3-9]\d{9}$/.test(text)
-/** What a field for a mobile keeps of a text: contacts hand out "+86 138-1234-5678". */
-export const mobileDigits = (text: string) =>
-  text
-    .replace(/\D/g, '')
-    .replace(/^86(?=1\d{10}$)/, '')
-    .slice(0, 11)
+/** The digits of a number without its country code: contacts hand out "+86 138-1234-5678". */
+export const phoneDigits = (text: string) => text.replace(/\D/g, '').replace(/^86(?=1\d{10}$)/, '')
+/** The same for a field that takes at most 11 digits. */
+export const mobileDigits = (text: string) => phoneDigits(text).slice(0, 11)
 /** Nine digits that begin with 8. */
 export const isInviteCode = (text: string) => /^8\d{8}$/.test(text) && Number(text) > inviteCodeBase
 
-/** What a person is looked up by: a code or a mobile; nothing for any other text. */
+/** What a person is looked up by: a code or a mobile; `undefined` for any other text. */
 export function memberKey(text: string): { ExtensionCode: string } | { Mobile: string } | undefined {
   if (isInviteCode(text)) return { ExtensionCode: text }
   if (isMobile(text)) return { Mobile: text }

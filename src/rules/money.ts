@@ -2,13 +2,13 @@
 
 interface Decimal {
   digits: bigint
-  /** How many of the digits stand behind the point. */
+  /** How many of the digits are decimals. */
   places: number
 }
 
 function read(x: number): Decimal {
   const amount = Number(x) // the server sends some as text
-  // The shortest text of a number is the amount that was meant: 0.1, not 0.1000000000000000055.
+  // The shortest string form of a number is the amount that was meant: 0.1, not 0.1000000000000000055.
   const [mantissa = '0', exponent = '0'] = String(Number.isFinite(amount) ? amount : 0).split('e')
   const [whole = '0', fraction = ''] = mantissa.split('.')
   const places = fraction.length - Number(exponent)
@@ -61,13 +61,18 @@ export function cut2(x: number): number {
 /** "12.5": to the fen, without trailing zeros. */
 export const amountText = (x: number | string | undefined | null): string => String(round2(Number(x) || 0))
 
+export const yuanSign = '￥'
+
+/** "￥12.5", for a price inside a text; templates have `PriceText`. */
+export const yuanText = (x: number | string | undefined | null): string => yuanSign + amountText(x)
+
 /** "1.23万" above 10000, else the plain amount. */
 export function wanText(x: number | string | undefined | null): string {
   const amount = Number(x) || 0
   return Math.abs(amount) > 10_000 ? `${round2(times(amount, 0.0001))}万` : amountText(amount)
 }
 
-/** What the user typed; nothing for an empty, negative or unreadable amount. */
+/** Parses a typed amount; `undefined` for an empty, negative or unreadable amount. */
 export function readAmount(text: string): number | undefined {
   const trimmed = text.trim()
   return /^(\d+\.?\d*|\.\d+)$/.test(trimmed) ? Number(trimmed) : undefined

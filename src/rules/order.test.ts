@@ -11,8 +11,20 @@ import {
 
 const head = (fields: Partial<OrderHead>) =>
   ({
-    ...{ OrderSn: 'SH1', Status: 1, OType: 0, OrderType: 0, MemberLevel: 0, PayType: 21, ism: 0, Price: 10 },
-    ...{ RefundState: 0, Islinqu: false, IsJoin: false, IsNineStatrs: false, OrderCode: '', ImUid: 'im3' },
+    OrderSn: 'SH1',
+    Status: 1,
+    OType: 0,
+    OrderType: 0,
+    MemberLevel: 0,
+    PayType: 21,
+    ism: 0,
+    Price: 10,
+    RefundState: 0,
+    Islinqu: false,
+    IsJoin: false,
+    IsNineStatrs: false,
+    OrderCode: '',
+    ImUid: 'im3',
     ...fields,
   }) as OrderHead
 const line = (fields: Partial<OrderLine> = {}) =>

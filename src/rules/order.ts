@@ -1,8 +1,20 @@
 // Orders in words and buttons: how one stands, how it was paid, what can be done with it.
+import { BuyMode } from '@/api/goods'
 import { round2, times } from './money'
-import type { OrderHead, OrderLine, OrderUnit, RefundRequest } from './orderRecords'
+import {
+  OrderStatus,
+  PayType,
+  RefundState,
+  OrderOrigin,
+  OrderClass,
+  OrderSubtype,
+  type OrderHead,
+  type OrderLine,
+  type OrderUnit,
+  type RefundRequest,
+} from '@/api/orders'
 
-export type * from './orderRecords'
+export type * from '@/api/orders'
 
 export type Viewer = 'buyer' | 'merchant' | 'team'
 
@@ -21,20 +33,20 @@ export const isKind = ({ OrderSn }: Pick<OrderHead, 'OrderSn'>, ...kinds: Kind[]
 // -- texts
 
 const states: Record<number, string> = {
-  [-1]: '已取消',
-  0: '待付款',
-  1: '待发货',
-  2: '待收货',
-  3: '已完成',
-  4: '待评价',
-  5: '待退款',
+  [OrderStatus.cancelled]: '已取消',
+  [OrderStatus.due]: '待付款',
+  [OrderStatus.paid]: '待发货',
+  [OrderStatus.shipped]: '待收货',
+  [OrderStatus.received]: '已完成',
+  [OrderStatus.toReview]: '待评价',
+  [OrderStatus.toRefund]: '待退款',
 }
 const topUpStates: Record<number, string> = {
-  [-1]: '已取消',
-  0: '待付款',
-  1: '已付款',
-  2: '充值中',
-  3: '已完成',
+  [OrderStatus.cancelled]: '已取消',
+  [OrderStatus.due]: '待付款',
+  [OrderStatus.paid]: '已付款',
+  [OrderStatus.shipped]: '充值中',
+  [OrderStatus.received]: '已完成',
 }
 
 /** How an order stands, in lists. */
@@ -47,117 +59,135 @@ export function stateText(
   }: Pick<OrderHead, 'Status' | 'MemberLevel' | 'OrderType' | 'OType'>,
   viewer: Viewer = 'buyer',
 ): string {
-  if (OType === 2 && viewer !== 'merchant') return topUpStates[Status] ?? ''
-  if (Status === 1 && MemberLevel === 7 && OrderType > 1) return '待消费'
-  if (Status === 4 && MemberLevel === 6 && OrderType === 0) return '已完成'
+  if (OType === OrderOrigin.phoneTopUp && viewer !== 'merchant') return topUpStates[Status] ?? ''
+  if (Status === OrderStatus.paid && MemberLevel === OrderClass.atStore && OrderType >= OrderSubtype.pickUp)
+    return '待消费'
+  if (
+    Status === OrderStatus.toReview &&
+    MemberLevel === OrderClass.unreviewed &&
+    OrderType === OrderSubtype.ordinary
+  )
+    return '已完成'
   return states[Status] ?? ''
 }
 
-/** The same as the heading of a detail page. */
+const headings: Record<number, string> = {
+  [OrderStatus.cancelled]: '订单已取消',
+  [OrderStatus.due]: '等待付款',
+  [OrderStatus.paid]: '买家已付款',
+  [OrderStatus.shipped]: '卖家已发货',
+}
+
+/** The state as the heading of a detail page. */
 export const stateHeading = (Status: number): string =>
-  Status >= 3
-    ? '交易完成'
-    : (({ [-1]: '订单已取消', 0: '等待付款', 1: '买家已付款', 2: '卖家已发货' } as Record<number, string>)[
-        Status
-      ] ?? '')
+  Status >= OrderStatus.received ? '交易完成' : (headings[Status] ?? '')
 
 const payTypes: Record<number, string> = {
-  1: '余额支付',
-  3: '货到付款',
-  4: '商家余额支付',
-  5: '现金收款',
-  6: '扫码支付',
-  7: '现金支付',
-  8: '秒杀积分兑换',
-  9: '秒杀提货',
-  11: '后台付款',
-  21: '微信支付',
-  22: '支付宝支付',
-  23: '银联支付',
-  24: '公众号支付',
-  25: '小程序支付',
+  [PayType.balance]: '余额支付',
+  [PayType.onDelivery]: '货到付款',
+  [PayType.memberCard]: '商家余额支付',
+  [PayType.cashReceived]: '现金收款',
+  [PayType.scannedCode]: '扫码支付',
+  [PayType.cash]: '现金支付',
+  [PayType.sellingPoints]: '秒杀积分兑换',
+  [PayType.vouchers]: '秒杀提货',
+  [PayType.staff]: '后台付款',
+  [PayType.wechat]: '微信支付',
+  [PayType.alipay]: '支付宝支付',
+  [PayType.unionPay]: '银联支付',
+  [PayType.officialAccount]: '公众号支付',
+  [PayType.miniProgram]: '小程序支付',
 }
-export const payTypeText = (PayType: number): string => payTypes[PayType] ?? ''
+export const payTypeText = (code: number): string => payTypes[code] ?? ''
 
-/** Vouchers that one piece cost, for an order with `ism` 2. */
+/** Vouchers that one piece cost, for an order paid with vouchers. */
 export const lineVouchers = ({ ProductPrice }: Pick<OrderLine, 'ProductPrice'>) =>
   round2(times(10, ProductPrice))
 
-/** What one piece cost. Who paid with points of the flash sale reads what they stood for. */
+/** What one piece cost. An order paid with selling points shows their value instead. */
 export function linePrice(
-  { PayType }: Pick<OrderHead, 'PayType'>,
+  order: Pick<OrderHead, 'PayType'>,
   { ProductPrice, MemberPrice }: Pick<OrderLine, 'ProductPrice' | 'MemberPrice'>,
   viewer: Viewer = 'buyer',
 ): number {
-  if (PayType !== 8) return ProductPrice
+  if (order.PayType !== PayType.sellingPoints) return ProductPrice
   return round2(viewer === 'merchant' ? times(2, ProductPrice) : times(3, MemberPrice))
 }
 
 // -- what can be done
 
-/** Answers the button's text, or nothing while there is none. */
+/** Returns the button's text, or false while it is hidden. */
 export type Offer = (order: OrderHead, lines: OrderLine[], isAdmin: boolean) => string | false
 
-const isGoods = ({ OType }: OrderHead) => OType < 2
+const isGoods = ({ OType }: OrderHead) => OType < OrderOrigin.phoneTopUp
 
 /** What both the buyer's list and detail ask before they offer a refund. */
-export const mayAskRefund = (
-  { Status, RefundState, IsNineStatrs, IsJoin, PayType }: OrderHead,
-  [first]: Pick<OrderLine, 'IsSeven'>[],
-) =>
-  (Status === 1 || Status === 2) &&
-  RefundState <= 1 &&
-  (!IsNineStatrs || !!first?.IsSeven) &&
-  !IsJoin &&
-  PayType !== 8 &&
-  PayType !== 9
+export const mayAskRefund = (order: OrderHead, [first]: Pick<OrderLine, 'IsSeven'>[]) =>
+  (order.Status === OrderStatus.paid || order.Status === OrderStatus.shipped) &&
+  order.RefundState <= RefundState.requested &&
+  (!order.IsNineStatrs || !!first?.IsSeven) &&
+  !order.IsJoin &&
+  order.PayType !== PayType.sellingPoints &&
+  order.PayType !== PayType.vouchers
 
-export const refundText = ({ RefundState }: OrderHead) => (RefundState === 1 ? '查看进度' : '申请退款')
+export const refundText = (order: OrderHead) =>
+  order.RefundState === RefundState.requested ? '查看进度' : '申请退款'
 
-/** Buttons under an order, as they follow one another. */
+/** Buttons under an order, in display order. */
 const buttons = {
   buyer: {
-    claim: ({ Status, Islinqu }) => Status > 3 && !Islinqu && '领取积分',
+    claim: ({ Status, Islinqu }) => Status > OrderStatus.received && !Islinqu && '领取积分',
     chat: ({ ImUid }) => !!ImUid && '联系商家',
     /** One for each line that has a page. */
     buyAgain: (order) =>
       isGoods(order) &&
       !isKind(order, 'HY') &&
-      ((order.Status === -1 && '重新购买') || (order.Status === 3 && '再次购买')),
-    cancel: (order) => order.Status === 0 && isGoods(order) && '取消订单',
+      ((order.Status === OrderStatus.cancelled && '重新购买') ||
+        (order.Status === OrderStatus.received && '再次购买')),
+    cancel: (order) => order.Status === OrderStatus.due && isGoods(order) && '取消订单',
     track: (order) =>
-      order.Status > 1 && !order.RefundState && isGoods(order) && !isKind(order, 'FK', 'HY') && '查看物流',
-    code: ({ Status, OrderCode }) => Status === 1 && !!OrderCode && '查看券码',
-    pay: (order) => order.Status === 0 && isGoods(order) && '去付款',
-    receive: (order) => order.Status === 2 && isGoods(order) && '确认收货',
+      order.Status > OrderStatus.paid &&
+      !order.RefundState &&
+      isGoods(order) &&
+      !isKind(order, 'FK', 'HY') &&
+      '查看物流',
+    code: ({ Status, OrderCode }) => Status === OrderStatus.paid && !!OrderCode && '查看券码',
+    pay: (order) => order.Status === OrderStatus.due && isGoods(order) && '去付款',
+    receive: (order) => order.Status === OrderStatus.shipped && isGoods(order) && '确认收货',
     refund: (order, lines) =>
       mayAskRefund(order, lines) && !order.ism && !isKind(order, 'FK') && refundText(order),
   },
   merchant: {
     chat: ({ ImUid }) => !!ImUid && '联系买家',
-    claim: ({ Status, Islinqu }) => Status === 3 && !Islinqu && '领取积分',
-    ship: (order) => order.Status === 1 && isGoods(order) && '确定发货',
-    takeBack: (order) => order.Status === 2 && isGoods(order) && '取消发货',
-    /** Fetched at the store with a code; what is brought to the buyer (3) is shipped. */
+    claim: ({ Status, Islinqu }) => Status === OrderStatus.received && !Islinqu && '领取积分',
+    ship: (order) => order.Status === OrderStatus.paid && isGoods(order) && '确定发货',
+    takeBack: (order) => order.Status === OrderStatus.shipped && isGoods(order) && '取消发货',
+    /** Fetched at the store with a code; a delivery is shipped instead. */
     verify: (order) =>
-      order.MemberLevel === 7 &&
-      order.Status === 1 &&
-      order.OrderType > 1 &&
-      order.OrderType !== 3 &&
+      order.MemberLevel === OrderClass.atStore &&
+      order.Status === OrderStatus.paid &&
+      order.OrderType >= OrderSubtype.pickUp &&
+      order.OrderType !== OrderSubtype.delivered &&
       isGoods(order) &&
       '核销验证',
-    dispute: (order) => (order.RefundState === 1 || order.RefundState === 3) && isGoods(order) && '维权处理',
+    dispute: (order) =>
+      (order.RefundState === RefundState.requested || order.RefundState === RefundState.disputed) &&
+      isGoods(order) &&
+      '维权处理',
     /** The supplier's offer tells its freight. */
-    offer: (order) => order.Status === 0 && !isKind(order, 'HY', 'NC') && isGoods(order) && '查看运费',
-    freight: (order) => order.Status === 0 && isKind(order, 'SH', 'ME') && isGoods(order) && '修改运费',
-    cancel: (order) => order.Status === 0 && isGoods(order) && '取消订单',
+    offer: (order) =>
+      order.Status === OrderStatus.due && !isKind(order, 'HY', 'NC') && isGoods(order) && '查看运费',
+    freight: (order) =>
+      order.Status === OrderStatus.due && isKind(order, 'SH', 'ME') && isGoods(order) && '修改运费',
+    cancel: (order) => order.Status === OrderStatus.due && isGoods(order) && '取消订单',
     track: (order) =>
-      (order.Status === 2 || order.Status === 3) &&
+      (order.Status === OrderStatus.shipped || order.Status === OrderStatus.received) &&
       !order.RefundState &&
       isGoods(order) &&
       !isKind(order, 'HY', 'FK') &&
       '查看物流',
-    receive: (order, _lines, isAdmin) => order.Status === 2 && isGoods(order) && isAdmin && '确定收货',
+    receive: (order, _lines, isAdmin) =>
+      order.Status === OrderStatus.shipped && isGoods(order) && isAdmin && '确定收货',
     remark: () => '备注',
     /** The number under which a wholesale supplier ships the goods. */
     wholesale: (order, _lines, isAdmin) => !!order.IsAliGoods && isAdmin && isGoods(order) && '代发订单号',
@@ -169,16 +199,20 @@ const buttons = {
 const icons = {
   buyer: {
     delete: ({ ism, Status, Islinqu }) =>
-      ism !== 2 && (Status === -1 || (Status >= 3 && Islinqu)) && '删除订单',
-    claim: ({ ism, Status, Islinqu }) => ism !== 2 && Status > 3 && !Islinqu && '看视频领积分',
+      ism !== BuyMode.vouchers &&
+      (Status === OrderStatus.cancelled || (Status >= OrderStatus.received && Islinqu)) &&
+      '删除订单',
+    claim: ({ ism, Status, Islinqu }) =>
+      ism !== BuyMode.vouchers && Status > OrderStatus.received && !Islinqu && '看视频领积分',
   },
   merchant: {
-    delete: ({ ism, Status }) => ism !== 2 && Status === -1 && '删除订单',
-    claim: ({ ism, Status, Islinqu }) => ism !== 2 && Status === 3 && !Islinqu && '看视频领积分',
+    delete: ({ ism, Status }) => ism !== BuyMode.vouchers && Status === OrderStatus.cancelled && '删除订单',
+    claim: ({ ism, Status, Islinqu }) =>
+      ism !== BuyMode.vouchers && Status === OrderStatus.received && !Islinqu && '看视频领积分',
   },
   team: {
-    delete: ({ Status }) => Status === -1 && '删除订单',
-    claim: ({ Status, Islinqu }) => Status > 3 && !Islinqu && '看视频领积分',
+    delete: ({ Status }) => Status === OrderStatus.cancelled && '删除订单',
+    claim: ({ Status, Islinqu }) => Status > OrderStatus.received && !Islinqu && '看视频领积分',
   },
 } satisfies Record<Viewer, Record<string, Offer>>
 
@@ -225,9 +259,19 @@ export function refundRequest(order: OrderHead): RefundRequest {
   const { Status, OrderSn, Price, RefundId, ExpressSn, ExpressCom, fozenPrice } = order
   const { DeductCredit1, DeductCredit2, DeductCredit3, DeductCredit4 } = order
   return {
-    ...{ Status, OrderSn, Price, RefundId, ExpressSn, ExpressCom, fozenPrice },
-    ...{ DeductCredit1, DeductCredit2, DeductCredit3, DeductCredit4 },
-    ...{ OrderType: 1, RefundType: 1 },
+    Status,
+    OrderSn,
+    Price,
+    RefundId,
+    ExpressSn,
+    ExpressCom,
+    fozenPrice,
+    DeductCredit1,
+    DeductCredit2,
+    DeductCredit3,
+    DeductCredit4,
+    OrderType: 1,
+    RefundType: 1,
   }
 }
 

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest'
-import type { ShopGoods } from './goodsRecords'
+import type { ShopGoods } from '@/api/goods'
 import {
   buyNotes,
   giftTexts,

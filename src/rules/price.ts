@@ -1,8 +1,9 @@
 // What a goods costs a viewer in each buy mode, and what comes with it.
-import type { Flag, ShopGoods } from './goodsRecords'
+import { BuyMode, GoodsKind, type Flag, type ShopGoods } from '@/api/goods'
+import { SchemeLevel } from '@/api/levels'
 import { add, percentOf, round2, subtract, times } from './money'
 
-/** The user record has these; a visitor has plain prices. */
+/** The part of the user record that prices depend on. A visitor pays plain prices. */
 export interface Viewer {
   /** Store manager. */
   IsShop: boolean
@@ -27,7 +28,7 @@ export interface Prices {
 
 const none: Rates = { Id: 0, Commission1: 0, Commission2: 0, Commission3: 0 }
 
-/** The percents of the viewer's own level. */
+/** The percentages of the viewer's own level. */
 export const ratesOf = ({ LevelInfo, MemberLevel }: Viewer): Rates =>
   LevelInfo?.find(({ Id }) => Id === MemberLevel) ?? none
 
@@ -57,6 +58,10 @@ export function memberPrice(
 
 // -- the goods page
 
+/** The buy mode that a query key names; the ordinary one when it is missing or unknown. */
+export const readBuyMode = (ism: string | undefined): BuyMode =>
+  Object.values(BuyMode).find((mode) => mode === Number(ism)) ?? BuyMode.ordinary
+
 type PricedGoods = Prices & { ism?: Flag }
 
 /** Price under the title in buy mode `ism`. */
@@ -66,25 +71,25 @@ export function priceIn(ism: number, goods: PricedGoods, viewer: Viewer): number
 
 function modePrice(ism: number, goods: PricedGoods, viewer: Viewer, addMarket: boolean): number {
   const { ProductPrice, IsJoin } = goods
-  if ((ism === 1 || ism === 3) && goods.ism) return ProductPrice
-  if (ism === 1) return round2(times(3, subtract(ProductPrice, discount(goods, viewer))))
-  if (ism === 2) return round2(times(10, ProductPrice))
-  if (ism === 5) return ProductPrice
+  if ((ism === BuyMode.sellingPoints || ism === BuyMode.topUp) && goods.ism) return ProductPrice
+  if (ism === BuyMode.sellingPoints) return round2(times(3, subtract(ProductPrice, discount(goods, viewer))))
+  if (ism === BuyMode.vouchers) return round2(times(10, ProductPrice))
+  if (ism === BuyMode.plainPrice) return ProductPrice
   if (IsJoin) return round2(ProductPrice)
   if (!paysMemberPrice(goods, viewer)) return ProductPrice
   return round2(memberPrice(goods, viewer, { addMarket }))
 }
 
-/** What stands behind that price. */
+/** The text after that price. */
 export function priceNote(ism: number, goods: ShopGoods): string {
-  if (ism === 2) return '积分礼券'
+  if (ism === BuyMode.vouchers) return '积分礼券'
   if (goods.GiveFrozen > 0) return `送消费金：${goods.GiveFrozen}个`
   return goods.HasOption ? '起' : ''
 }
 
 /** "已优惠¥20元", for store managers. */
 export function savingText(ism: number, goods: ShopGoods, viewer: Viewer): string {
-  if (ism !== 0 || !paysMemberPrice(goods, viewer)) return ''
+  if (ism !== BuyMode.ordinary || !paysMemberPrice(goods, viewer)) return ''
   const saved = round2(percentOf(add(goods.MarketPrice, margin(goods)), ratesOf(viewer).Commission1))
   return saved ? `已优惠¥${saved}元` : ''
 }
@@ -95,11 +100,12 @@ const points = (goods: { Id: number }, amount: number) =>
   goods.Id === upgradePackage ? 10000 : round2(amount)
 
 /** Livestock, water and raru goods have points of their own. */
-const isSpecial = ({ Type }: ShopGoods) => Type === 4 || Type === 5 || Type === 6
+const isSpecial = ({ Type }: ShopGoods) =>
+  Type === GoodsKind.raru || Type === GoodsKind.livestock || Type === GoodsKind.water
 
 /** "送100礼券", "送80积分": the labels under the price. */
 export function giftTexts(ism: number, goods: ShopGoods, viewer: Viewer): string[] {
-  if (ism === 2) return []
+  if (ism === BuyMode.vouchers) return []
   const { ProductPrice, IsJoin, IsJoinFl, IsAliGoods, GiveMiaoSha } = goods
   const special = isSpecial(goods)
   const hasMargin = ProductPrice !== goods.CostPrice
@@ -108,11 +114,12 @@ export function giftTexts(ism: number, goods: ShopGoods, viewer: Viewer): string
 
   if (!special && IsAliGoods && !IsJoin) give(priceIn(ism, goods, viewer), '礼券')
   if (!IsAliGoods && GiveMiaoSha > 0) give(GiveMiaoSha, '礼券')
-  if (ism !== 7 && !special && hasMargin) {
+  if (ism !== BuyMode.purchasing && !special && hasMargin) {
     if (IsJoin) give(points(goods, times(10, ProductPrice)), '积分')
     else if (!IsJoinFl) give(modePrice(ism, goods, viewer, false), '积分')
   }
-  if ((ism === 7 && IsJoin) || (IsJoinFl && hasMargin)) give(points(goods, times(3, ProductPrice)), '积分')
+  if ((ism === BuyMode.purchasing && IsJoin) || (IsJoinFl && hasMargin))
+    give(points(goods, times(3, ProductPrice)), '积分')
   if (special) give(points(goods, times(3, subtract(ProductPrice, discount(goods, viewer)))), '积分')
   return texts
 }
@@ -122,11 +129,12 @@ export function buyNotes(goods: ShopGoods, viewer: Viewer): string[] {
   const { ProductPrice, IsJoin, Type } = goods
   const notes: string[] = []
   const saved = round2(discount(goods, viewer))
-  if (saved && Type !== 5 && paysMemberPrice(goods, viewer)) {
+  if (saved && Type !== GoodsKind.livestock && paysMemberPrice(goods, viewer)) {
     notes.push(`${viewer.MemberLevel > 0 ? '立减' : '立省'}${saved}元`)
   }
-  if (IsJoin && Type !== 5) notes.push(`赠送 ${points(goods, times(10, ProductPrice))} 绿色积分`)
-  if (!IsJoin && Type === 5) notes.push(`赠送 ${round2(times(3, ProductPrice))} 绿色积分`)
+  if (IsJoin && Type !== GoodsKind.livestock)
+    notes.push(`赠送 ${points(goods, times(10, ProductPrice))} 绿色积分`)
+  if (!IsJoin && Type === GoodsKind.livestock) notes.push(`赠送 ${round2(times(3, ProductPrice))} 绿色积分`)
   return notes
 }
 
@@ -143,19 +151,20 @@ interface Mode {
 export function pickerPrice({ ism, bism }: Mode, goods: ShopGoods, viewer: Viewer, option?: OptionPrices) {
   const priced = { ...goods, ...option }
   const { ProductPrice, IsJoin } = priced
-  if (bism === ism && (ism === 1 || ism === 3) && goods.ism) return ProductPrice
-  if (bism === 1 && ism === 1) {
+  if (bism === ism && (ism === BuyMode.sellingPoints || ism === BuyMode.topUp) && goods.ism)
+    return ProductPrice
+  if (bism === BuyMode.sellingPoints && ism === BuyMode.sellingPoints) {
     const market = !option && goods.IsJinPin ? goods.MarketPrice : 0
     return round2(times(3, subtract(add(ProductPrice, market), discount(priced, viewer))))
   }
-  if (ism === 2) return round2(times(10, ProductPrice))
-  if (ism === 5 && !option) return ProductPrice
-  if (IsJoin && ism !== 4) return round2(ProductPrice)
+  if (ism === BuyMode.vouchers) return round2(times(10, ProductPrice))
+  if (ism === BuyMode.plainPrice && !option) return ProductPrice
+  if (IsJoin && ism !== BuyMode.repurchase) return round2(ProductPrice)
   if (paysMemberPrice(priced, viewer)) return round2(memberPrice(priced, viewer, { addMarket: true }))
   return option ? round2(ProductPrice) : ProductPrice
 }
 
-/** "送12补贴" beside the picker's price. `shareid`: the page's referrer; `inScheme`: the user's `IsJoin`. */
+/** "送12补贴" beside the picker's price. `shareid`: the page's referrer. */
 export function pickerGift(
   { ism, bism }: Mode,
   goods: ShopGoods,
@@ -165,15 +174,15 @@ export function pickerGift(
 ): string {
   const priced = { ...goods, ...option }
   const forManager = !isSpecial(goods) && !shareid && paysMemberPrice(priced, viewer)
-  const forAgent = viewer.IsJoin && goods.IsJoin && ism === 4
-  if (bism !== 0 || ism === 5 || !(forManager || forAgent)) return ''
+  const forAgent = viewer.IsJoin && goods.IsJoin && ism === BuyMode.repurchase
+  if (bism !== BuyMode.ordinary || ism === BuyMode.plainPrice || !(forManager || forAgent)) return ''
   if (goods.IsJoin) return `送${points(goods, times(10, priced.ProductPrice))}积分`
   const rate = option && !goods.IsAliGoods ? 20 : ratesOf(viewer).Commission2
   const extra = goods.IsAliGoods ? times(0.2, priced.CostPrice) : 0
   return `送${round2(add(percentOf(margin(priced), rate), extra))}补贴`
 }
 
-/** The struck price of the picker; nothing where none is shown. */
+/** The struck-through price of the picker; `undefined` where none is shown. */
 export function pickerStruck(
   { ism, bism }: Mode,
   goods: ShopGoods,
@@ -181,11 +190,15 @@ export function pickerStruck(
   option?: OptionPrices,
 ): number | undefined {
   const priced = { ...goods, ...option }
-  const shown = bism === 0 && ism !== 5 && !goods.IsJinPin && paysMemberPrice(priced, viewer, false)
+  const shown =
+    bism === BuyMode.ordinary &&
+    ism !== BuyMode.plainPrice &&
+    !goods.IsJinPin &&
+    paysMemberPrice(priced, viewer, false)
   return shown ? priced.MarketPrice || priced.ProductPrice : undefined
 }
 
-/** The name beside the picker's crown; nothing for viewers without one. */
+/** The name beside the picker's crown; `undefined` for viewers without one. */
 export function levelBadge(user: {
   IsShop: boolean
   IsJoin: boolean
@@ -197,7 +210,7 @@ export function levelBadge(user: {
   return ['', '柚商代理'][user.JoinLevel] ?? '柚商团长'
 }
 
-// -- small ones
+// -- scheme discount, sales and stock
 
 /** Percent off for a member of the merchant's scheme who buys the package of a level. */
 export function joinDiscount(
@@ -206,7 +219,7 @@ export function joinDiscount(
 ): number {
   const level = levels.findLast(({ Level }) => Level === JoinLevel)
   if (!level) return 0
-  return level.Level === 2 || level.Level === 3
+  return level.Level === SchemeLevel.leader || level.Level === SchemeLevel.repurchase
     ? add(level.Commission1, level.Commission2)
     : level.Commission2
 }
@@ -215,7 +228,7 @@ export function joinDiscount(
 export const soldText = (Sales: number): string =>
   Sales < 10_000 ? String(Sales) : `${Math.min(10, Math.floor(Sales / 10_000))}万+`
 
-/** "库存5　已售12件"; what the server leaves out is none. */
+/** "库存5　已售12件"; a missing number counts as 0. */
 export const stockText = (
   { Total, Sales, Unit }: { Total: number; Sales: number; Unit: string | null },
   count: (Sales: number) => string = soldText,

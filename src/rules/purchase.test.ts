@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { GoodsDetail, ShopGoods } from './goodsRecords'
+import type { GoodsDetail, ShopGoods } from '@/api/goods'
 import {
   cartPurchase,
   countLimits,
@@ -12,20 +12,31 @@ import {
 
 const item = (content: string, url = '') => JSON.stringify({ content, url })
 const cell = (first: string, second: string, ProductPrice: string, Stock: string, url = '') => ({
-  ...{ params1Title: '颜色', params1Content: item(first, url), paramsId: first + second },
-  ...{
-    params2Title: '尺码',
-    params2Content: item(second),
-    ProductPrice,
-    CostPrice: '5',
-    Stock,
-    weight: '300',
-  },
+  params1Title: '颜色',
+  params1Content: item(first, url),
+  paramsId: first + second,
+  params2Title: '尺码',
+  params2Content: item(second),
+  ProductPrice,
+  CostPrice: '5',
+  Stock,
+  weight: '300',
 })
 
 const plain = {
-  ...{ Id: 7, MerchId: 3, Title: '伞', Unit: '件', ProductPrice: 49, CostPrice: 26, MarketPrice: 79 },
-  ...{ Total: 50, MinBuy: 0, MaxBuy: 0, UserMaxBuy: 0, ProductWeight: 500, HasOption: 0 },
+  Id: 7,
+  MerchId: 3,
+  Title: '伞',
+  Unit: '件',
+  ProductPrice: 49,
+  CostPrice: 26,
+  MarketPrice: 79,
+  Total: 50,
+  MinBuy: 0,
+  MaxBuy: 0,
+  UserMaxBuy: 0,
+  ProductWeight: 500,
+  HasOption: 0,
 } as ShopGoods
 const dress: ShopGoods = {
   ...plain,

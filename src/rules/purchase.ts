@@ -1,53 +1,9 @@
 // What is bought, on its way from the goods page or the cart to the checkout: the record `buyshop`.
-import {
-  parse,
-  readList,
-  specKinds,
-  type Flag,
-  type GoodsDetail,
-  type GoodsOption,
-  type ShopGoods,
-  type SpecItem,
-} from './goodsRecords'
+import type { PurchaseLine, Shop } from '@/api/checkout'
+import type { Flag, GoodsDetail, GoodsOption, ShopGoods, SpecItem } from '@/api/goods'
+import { parse, readList, specKinds } from './goodsTexts'
 
-/** A line of a purchase. Prices are of one piece, the chosen option's where there are options. */
-export interface PurchaseLine {
-  GoodsId: number
-  /** The line kind that cart and order carry. */
-  GoodsType: number
-  MerchId: number
-  Title: string
-  Thumb: string
-  /** The kind of goods: 5 is livestock. */
-  Type: number
-  NocomMission: number
-  /** The chosen values as one text, shown and sent; empty without options. */
-  OptionId: string
-  OptionJson: string
-  /** The count. */
-  Total: number
-  /** Percent that consumption funds may pay. */
-  FrozenFree: number
-  NewProductPrice: number
-  NewCostPrice: number
-  NewMarketPrice: number
-  /** Grams of one piece. */
-  NewWeight: number
-  IsJinPin: Flag
-  IsJoin: Flag
-  IsJoinZero: Flag
-  IsNineStatrs: Flag
-  IsRecommend: Flag
-  /** The goods' own exchange flag: it keeps its plain price in every buy mode. */
-  ism: Flag
-}
-
-export interface Shop {
-  MerchId: number
-  ShopLogo: string
-  ShopName: string
-  MerchType?: number
-}
+export type { PurchaseLine }
 
 export interface PurchaseShop extends Shop {
   cartList: PurchaseLine[]
@@ -61,7 +17,7 @@ export interface Purchase {
   OptionIdList: string
   Message: string
   UserId: number
-  /** Who is credited with the order's subsidy; 0 nobody. */
+  /** Who is credited with the order's subsidy; 0 for nobody. */
   shareid: number
   IsAliGoods?: Flag
   /** Shops without a chosen line have an empty `cartList`. */
@@ -106,13 +62,13 @@ function readOption(cell: GoodsOption): Option {
   }
 }
 
-/** Nothing when the shop doesn't sell this combination. */
+/** `undefined` when the shop doesn't sell this combination. */
 export const findOption = (options: Option[], values: string[]): Option | undefined =>
   options.find((option) => option.values.join('\n') === values.join('\n'))
 
 interface CountLimits {
   least: number
-  /** Below `least`: it can't be bought now, and `tooMany` says why. */
+  /** When it is below `least` the goods can't be bought now; `tooMany` is the reason. */
   most: number
   tooMany: string
 }
@@ -140,7 +96,7 @@ function stockText(stock: number, hasOptions: boolean, Unit: string): string {
   return hasOptions ? '该规格商品无库存，请选择其他规格' : '该商品已经暂无库存'
 }
 
-/** The count nearest to the wanted one. */
+/** Clamps the wanted count to the limits. */
 export const holdCount = (wanted: number, { least, most }: Pick<CountLimits, 'least' | 'most'>): number =>
   Math.max(least, Math.min(most, wanted))
 
@@ -160,8 +116,20 @@ export function goodsPurchase(detail: GoodsDetail, option: Option, Total: number
   const { Id, GoodsType, MerchId, Title, Thumb, Type, FrozenFree, ism } = goods
   const { IsJinPin, IsJoin, IsJoinZero, IsNineStatrs, IsRecommend } = goods
   const line = {
-    ...{ GoodsId: Id, GoodsType, MerchId, Title, Thumb, Type, FrozenFree, ism, Total },
-    ...{ IsJinPin, IsJoin, IsJoinZero, IsNineStatrs, IsRecommend },
+    GoodsId: Id,
+    GoodsType,
+    MerchId,
+    Title,
+    Thumb,
+    Type,
+    FrozenFree,
+    ism,
+    Total,
+    IsJinPin,
+    IsJoin,
+    IsJoinZero,
+    IsNineStatrs,
+    IsRecommend,
     NocomMission: child.NocomMission,
     OptionId: option.paramsId,
     OptionJson: optionJson(detail, option),

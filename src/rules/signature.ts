@@ -25,7 +25,7 @@ function tokenOf(claims: object, key: string): string {
   return `${signed}.${base64url(hmac(sha256, utf8ToBytes(key), utf8ToBytes(signed)))}`
 }
 
-/** `UUID` is random and serves once: its end goes into the digest. */
+/** `UUID` is a nonce: its last 8 characters go into the digest. */
 export function sign(claims: object, UUID: string, { key, salt }: Secrets) {
   const token = tokenOf(claims, key)
   return { token, UUID, SHA256Value: hex(hex(token + salt) + UUID.slice(-8)) }

@@ -1,4 +1,5 @@
-// The app's one table of settings. Ids and keys of outside services come from the build's environment.
+// The app's one table of settings. Ids and keys of outside services come from the build's environment;
+// `.env.example` lists them.
 const own = import.meta.env
 
 /** The local backend's other addresses; a real build names its own. */
@@ -25,6 +26,7 @@ export const config = {
   // Advertisements
   adReward: own.VITE_AD_REWARD || '1000000001',
   MpadReward: own.VITE_MPAD_REWARD || 'adunit-0000000000000001',
+  adBannerSlot: own.VITE_AD_BANNER || '1000000006',
   adInterstitialSlot: own.VITE_AD_INTERSTITIAL || '1000000002',
   adContentFeedSlot: own.VITE_AD_FEED || '1000000003',
   GradeModalAdSlot: own.VITE_AD_GRADE || '1000000004',
@@ -55,8 +57,8 @@ export const config = {
   FarmImUserId: own.VITE_FARM_IM || 'im38615',
 
   // Signing of orders and partner offers. Never logged.
-  OrderSignKey: own.VITE_ORDER_SIGN_KEY || 'local-order-key',
-  OrderSignSalt: own.VITE_ORDER_SIGN_SALT || 'local-order-salt',
+  OrderSignKey: own.VITE_ORDER_SIGN_KEY || (__LOCAL__ ? 'local-order-key' : ''),
+  OrderSignSalt: own.VITE_ORDER_SIGN_SALT || (__LOCAL__ ? 'local-order-salt' : ''),
   PartnerApiKey: own.VITE_PARTNER_API_KEY || '',
   PartnerPubId: own.VITE_PARTNER_PUB_ID || '',
 
@@ -83,6 +85,9 @@ export const config = {
 
   /** The wholesale marketplace, where merchants order goods for their buyers. */
   MarketOfferHost: own.VITE_MARKET_OFFER_HOST || 'https://detail.1688.com',
+
+  /** The picture of an invitation to become a store manager. */
+  ManagerInvitePicture: own.VITE_MANAGER_INVITE_PICTURE || '/static/banner/shopshare.jpg',
 
   /** In place of a goods picture that can't be loaded. */
   MissingPicture: own.VITE_MISSING_PICTURE || '/static/logo.png',

@@ -1,4 +1,6 @@
 // The one way to the platform's backend, and the small services that nearly every page uses.
+import type { Answers, Path, Takes } from '@/api'
+import type { Envelope, Outcome } from '@/api/reply'
 import { emit } from '@/framework/events'
 import { readStore } from '@/framework/store'
 import { showLoading, showToast } from '@/framework/toast'
@@ -6,82 +8,128 @@ import { writeClipboard } from '@/phone/device'
 import { config } from './config'
 import { request } from './request'
 
-/** What every reply may carry beside the fields of its call. */
-export interface Reply {
+/** What every reply has, whatever its endpoint. */
+export interface Reply extends Envelope {
   Result?: boolean
-  Info?: string
-  TotalPage?: number
-  Temp_Data?: string
-  Temp_Data_One?: string
-  CommInfo?: string
-  Code?: string | number
-  ServerTime?: string
+  /** Set here for an error page in place of a reply: the call may have been carried out all the same. */
+  unreadable?: true
 }
+
+/** A refusal or an overloaded server leaves any field out. A bare number or text arrives in `value`. */
+type Received<A> = Reply & (A extends object ? Partial<A> : { value?: A })
+
+export type ReplyOf<P extends Path> = Received<Answers<P>>
 
 export interface PostOptions {
   /** A mask with this text until the call has ended. */
   loading?: string
-  /** The caller finds out itself what became of a call without an answer. */
+  /** No toast when the answer is lost: the caller finds out what became of the call. */
   quiet?: boolean
 }
 
+/** The one wording for a call that got no answer. */
+export const networkLost = '网络连接失败，请稍后重试'
+
 let clockAhead = 0
 
-/** The server's time: the device's clock set by the last reply that told it. */
+/** The server's time: the device's clock corrected by the last `ServerTime`. */
 export const serverNow = () => Date.now() + clockAhead
 
 /**
- * Sends one call. Resolves with the reply, whatever its `Result`, or with nothing when none
- * came; never throws. Where a mask was up and no answer came, the user is told.
+ * Sends one call. Resolves with the reply, whatever its `Result`, or with `undefined` when none
+ * came; never throws. Where a mask was up and no answer came, a toast says so.
  */
-export async function postUrl<R extends object = Reply>(
-  path: string,
-  data: object = {},
+export async function postUrl<P extends Path>(
+  path: P,
+  data: Takes<NoInfer<P>>,
   { loading, quiet }: PostOptions = {},
-): Promise<R | undefined> {
+): Promise<ReplyOf<P> | undefined> {
   const close = loading === undefined ? undefined : showLoading(loading)
   const reply = await send(path, data)
   close?.()
-  if (reply === undefined && close && !quiet) showNone('网络连接失败，请稍后重试')
-  return reply as R | undefined
+  if (!reply && close && !quiet) showNone(networkLost)
+  return reply as ReplyOf<P> | undefined
 }
 
-async function send(path: string, data: object): Promise<unknown> {
+export interface SubmitOptions<R> {
+  /** A mask with this text until the call has ended. */
+  loading?: string
+  /** The toast for a refusal that brings no `Info`. */
+  refused?: string
+  /** How long that toast stays, in milliseconds. */
+  duration?: number
+  /** Whether a reply is a success; by default, whether its `Result` is true. */
+  accepted?: (reply: R) => boolean
+  /** The answer was lost: finds out whether the change was made all the same. */
+  recover?: () => Promise<boolean>
+}
+
+/** An endpoint without `Result` needs `accepted`. */
+type SubmitArguments<P extends Path> =
+  Answers<P> extends Outcome
+    ? [options?: SubmitOptions<ReplyOf<P>>]
+    : [options: SubmitOptions<ReplyOf<P>> & Required<Pick<SubmitOptions<ReplyOf<P>>, 'accepted'>>]
+
+/** Sends a change. Resolves with the reply only on success; a refusal or a lost answer shows its toast. */
+export async function submit<P extends Path>(
+  path: P,
+  data: Takes<NoInfer<P>>,
+  ...[options]: SubmitArguments<NoInfer<P>>
+): Promise<ReplyOf<P> | undefined> {
+  return confirmed(await postUrl(path, data, { loading: options?.loading, quiet: true }), options)
+}
+
+/**
+ * The second half of `submit`, for a reply that the caller fetched itself. A recovered change
+ * resolves with a success that has no payload.
+ */
+export async function confirmed<R extends Reply>(
+  reply: R | undefined,
+  {
+    refused = '操作没有成功，请重试',
+    accepted = hasSucceeded,
+    recover,
+    duration,
+  }: SubmitOptions<NoInfer<R>> = {},
+): Promise<R | undefined> {
+  if (reply && !reply.unreadable && accepted(reply)) return reply
+  if (isLost(reply) && (await recover?.())) return { Result: true } as R
+  showNone(reply ? reply.Info || refused : networkLost, duration)
+}
+
+const hasSucceeded = (reply: Reply) => !!reply.Result
+
+/** No answer, or an error page in its place: the call may have been carried out all the same. */
+export const isLost = (reply: Reply | undefined): boolean => !reply || !!reply.unreadable
+
+/** The text for a load that failed: the server's reason, else a general one. */
+export const problemText = (reply: Reply | undefined, refused = '内容没有加载出来，请重试') =>
+  reply ? reply.Info || refused : networkLost
+
+async function send(path: Path, data: object): Promise<Reply | undefined> {
   const token = readStore<string>(config.Token) ?? ''
+  const answer = await request(path, data).catch(() => undefined)
+  if (!answer) return undefined
+  const { status, text } = answer
+  const reply = parse(text)
+  const time = Date.parse(reply?.ServerTime ?? '')
+  if (time) clockAhead = time - Date.now()
+  if (status === 401) emit('sessionEnded', token)
+  if (reply && (status < 400 || reply.Result === true)) return reply
+  // The server has no such call: to the page this is no answer.
+  if (status === 404) return undefined
+  if (reply?.Result === false) return reply
+  return { Result: false, Info: reply?.Info || '服务器开小差了，请稍后重试', unreadable: true }
+}
+
+/** `undefined` for a body that is empty or no JSON. */
+function parse(text: string): Received<unknown> | undefined {
   try {
-    const { status, text } = await request(path, data)
-    const reply = parse(text)
-    // The server has no such call: to the page this is no answer.
-    if (status === 404 && !isTrue(reply)) return undefined
-    setClock(reply)
-    if (status === 401) emit('sessionEnded', token)
-    return reply
+    const value: unknown = JSON.parse(text)
+    return typeof value === 'object' ? (value ?? undefined) : { value }
   } catch {
     return undefined
   }
-}
-
-const unreadable: Reply = { Result: false, Info: '服务器开小差了，请稍后重试' }
-
-/** A body that is empty or no JSON arrives as its text and reads as a refusal. */
-function parse(text: string): unknown {
-  try {
-    const reply: unknown = JSON.parse(text)
-    if (reply !== null) return reply
-  } catch {
-    // told by the refusal
-  }
-  return Object.assign(Object(text), unreadable)
-}
-
-/** No answer, or the error page of something on the way: what was asked may have been done all the same. */
-export const isLost = (reply: Reply | undefined): reply is undefined => !reply || reply instanceof String
-
-const isTrue = (reply: unknown) => (reply as Reply | undefined)?.Result === true
-
-function setClock(reply: unknown) {
-  const time = Date.parse((reply as Reply).ServerTime ?? '')
-  if (time) clockAhead = time - Date.now()
 }
 
 /** A toast without icon. */

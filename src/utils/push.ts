@@ -1,5 +1,6 @@
 // Notices: registering the device for them, what they play, and the page that they open.
-import { follow, getQuery } from '@/framework/navigation'
+import { follow, getQuery, openPage, type How } from '@/framework/navigation'
+import { asStrings, type Destination, type QueryOf } from '@/framework/query'
 import type { Route } from '@/framework/routes'
 import { isSwitchOn, readStore, writeStore } from '@/framework/store'
 import { writeQuery } from '@/framework/address'
@@ -8,8 +9,8 @@ import { clearNotices, showNotice, startNotices, turnNotices, type Notice } from
 import { openSettings, permissionState } from '@/phone/permission'
 import { playSound } from '@/phone/sound'
 import { postUrl } from './httpClient'
-import type { UserInfo } from './records'
-import { speakAmount, type CreditKind } from './voice'
+import type { UserInfo } from '@/api/account'
+import { CreditKind, speakAmount } from './voice'
 
 const clientKey = 'unipush_id'
 
@@ -19,9 +20,9 @@ const cues: Record<string, string> = {
   订单付款取消: '/static/sound/quxiaofk.mp3',
 }
 const credits: [title: string, kind: CreditKind][] = [
-  ['绿色积分到账', 2],
-  ['创业补贴到账', 3],
-  ['消费补贴到账', 4],
+  ['绿色积分到账', CreditKind.greenPoints],
+  ['创业补贴到账', CreditKind.startUpSubsidy],
+  ['消费补贴到账', CreditKind.consumptionSubsidy],
 ]
 
 export interface NoticeSound {
@@ -30,13 +31,13 @@ export interface NoticeSound {
   kind?: CreditKind
 }
 
-/** What a notice sounds like: by its title, else its amount. */
+/** What a notice sounds like: by the `title` of its payload, else by its amount. */
 export function soundOf(title = '', price?: number | string): NoticeSound {
   if (cues[title]) return { clip: cues[title] }
   const credit = credits.find(([text]) => title.includes(text))
   if (credit) return { amount: Number(price ?? NaN), kind: credit[1] }
   if (title.includes('新顾客')) return { clip: '/static/cell/newguke.mp3' }
-  return Number(price) > 0 ? { amount: Number(price), kind: 1 } : {}
+  return Number(price) > 0 ? { amount: Number(price), kind: CreditKind.money } : {}
 }
 
 function play({ clip, amount, kind }: NoticeSound) {
@@ -44,31 +45,44 @@ function play({ clip, amount, kind }: NoticeSound) {
   else if (amount !== undefined) void speakAmount(amount, kind)
 }
 
+/** A notice's `session_id`: how its page opens. */
+export const NoticeOpens = { onTop: '100001', replacing: '100002', alone: '100003', asTab: '100004' } as const
+export type NoticeOpens = (typeof NoticeOpens)[keyof typeof NoticeOpens]
+
+/** The pages of the app's own notices, by link. Any payload could claim to be local, so none is asked. */
+const ownPages = new Map<string, Destination>()
+
+function open(link: string, how?: How) {
+  const own = ownPages.get(link)
+  if (own) openPage(own.route, own.query, how)
+  else follow(link, how)
+}
+
 /** Opens the page of a notice the way its code says. */
 export function clickpath(session_id: string, page: string) {
-  if (session_id === '100001') follow(page)
-  else if (session_id === '100002') follow(page, 'replace')
-  else if (session_id === '100003') follow(page, 'relaunch')
-  else if (session_id === '100004') {
+  if (session_id === NoticeOpens.onTop) open(page)
+  else if (session_id === NoticeOpens.replacing) open(page, 'replace')
+  else if (session_id === NoticeOpens.alone) open(page, 'relaunch')
+  else if (session_id === NoticeOpens.asTab) {
     // A tab takes no query: what the subsidy tab is to open waits in the store.
     const { butie, isad } = getQuery(page)
     if (Number(butie) > 0) {
       writeStore('butie', butie)
       writeStore('isad', isad ?? '0')
     }
-    follow(page)
+    open(page)
   }
   clearNotices()
 }
 
 /** Registers this device for the user's notices and handles what arrives. */
 export async function startPush(user: UserInfo) {
-  // The switch counts from here on; a change on the settings page waits for the next start.
+  // Read once: a change on the settings page takes effect at the next start.
   const audible = isSwitchOn('tuijian')
 
   function handle(notice: Notice, tapped: boolean) {
-    const { title, payload } = notice
-    if (audible) play(soundOf(title, payload.price))
+    const { payload } = notice
+    if (audible) play(soundOf(payload.title, payload.price))
     // The phone shows none by itself while the app runs.
     if (!tapped) showNotice({ icon: '/static/logo.png', ...notice })
     if (tapped || payload.isclock) setTimeout(() => clickpath(String(payload.session_id), payload.page), 1000)
@@ -90,28 +104,36 @@ export async function startPush(user: UserInfo) {
 }
 
 /** A local notice about something that a page has just learned. */
-export function notify(notice: {
+export function notify<R extends Route>(notice: {
   title: string
   content: string
-  route: Route
-  query?: Record<string, unknown>
+  route: R
+  query?: NoInfer<QueryOf<R>>
   icon?: string
-  /** How its page opens; "100001" puts it on top. */
-  session_id?: string
+  session_id?: NoticeOpens
 }) {
-  const { title, content, route, query = {}, icon = '/static/logo.png', session_id = '100001' } = notice
+  const {
+    title,
+    content,
+    route,
+    query = {},
+    icon = '/static/logo.png',
+    session_id = NoticeOpens.onTop,
+  } = notice
+  const page = `/${route}${writeQuery(query)}`
+  ownPages.set(page, { route, query: asStrings(query) })
   showNotice({
     title,
     content,
     icon,
-    payload: { session_id, page: `/${route}${writeQuery(query)}`, type: 'BenDi' },
+    payload: { session_id, page, type: 'BenDi' },
   })
 }
 
 /** The switch that the mine tab and the settings page show. */
 export const push = {
   isOn: async () => (await permissionState('notices')) === 1,
-  /** `look`: the user sees the system's settings in any case, else only when they forbid notices. */
+  /** Opens the system's settings if they forbid notices; with `look`, in any case. */
   async on({ look = false } = {}) {
     turnNotices(true)
     if (look || !(await push.isOn())) await openSettings('notices')

@@ -1,5 +1,6 @@
 // One call as it goes out and comes back. It stands apart from the client so that the first ones can go before the app is there.
 import { readStore } from '@/framework/store'
+import { timeLimit } from '@/phone/timeLimit'
 import { config } from './config'
 
 export interface Answer {
@@ -17,7 +18,7 @@ async function post(path: string, body: string): Promise<Answer> {
     method: 'POST',
     headers: { 'Content-Type': 'application/json', Token: readStore<string>(config.Token) ?? '' },
     body,
-    signal: AbortSignal.timeout(timeout),
+    signal: timeLimit(timeout),
   })
   return { status: response.status, text: await response.text() }
 }

@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest'
 import { isInstalled } from '@/phone/apps'
 import { restartApp } from '@/phone/device'
-import { arrives, openApp, route, sees, storedUnder, tap, type, until } from '~test/app'
+import { arrives, openApp, route, sees, server, storedUnder, tap, type, until } from '~test/app'
 import { calls, next } from '~test/phone'
+import { signInReply } from '~backend/account/signIn'
 import { config } from './config'
+import { postUrl } from './httpClient'
 import { session } from './session'
 
 test('a session that the server has ended is begun anew, and leads back to the page', async () => {
@@ -20,7 +22,7 @@ test('a session that the server has ended is begun anew, and leads back to the p
   await arrives('pagesMember/address/list')
 })
 
-test('a shared page opens for who was signed in once', async () => {
+test('a shared page opens for a user whose session has ended', async () => {
   await openApp('pagesOrder/goods/goods', {
     as: 101,
     query: { id: 1004, shareid: 123 },
@@ -44,4 +46,42 @@ test('what another tab changes in the user holds here; another user starts the a
   expect(calls(restartApp)).toHaveLength(0)
   fromOtherTab({ Id: 123 })
   await until(() => expect(calls(restartApp)).toHaveLength(1))
+})
+
+/** Signs the user out and account 123 in. */
+async function changeUser() {
+  session.leave()
+  const account = { ...session.account, ...signInReply(server.db, server.user(123)) }
+  expect(await session.signIn(account, 0)).toBe(true)
+}
+
+test('a late refresh of the former user does not replace the new one', async () => {
+  await openApp('pagesMember/setting/setting', { as: 101 })
+  const answer = server.holds('UserInfo/GetAUserInfo')
+  const late = session.refresh()
+  await changeUser().finally(answer)
+  expect(await late).toBe(false)
+  expect(session.user.Id).toBe(123)
+  expect(storedUnder('UserInfo')).toMatchObject({ Id: 123 })
+})
+
+test('a late "not signed in" for the former token does not end the new session', async () => {
+  await openApp('pagesMember/setting/setting', { as: 101 })
+  server.db.endedTokens.push(session.account.Token)
+  const answer = server.holds('UserInfo/GetMiaoShaInfo')
+  const late = postUrl('UserInfo/GetMiaoShaInfo', { UserId: 101, Id: 0 })
+  await changeUser().finally(answer)
+  expect(await late).toMatchObject({ Info: '请先登录' })
+  expect(session.user.Id).toBe(123)
+})
+
+test('sign-out leaves nothing that signs in again, and no referrer for the next user', async () => {
+  await openApp('pagesMember/setting/setting', { as: 101, query: { shareid: 104 } })
+  expect(storedUnder('shareid')).toBe(104)
+  await tap('退出登陆')
+  await tap('确定')
+  await arrives('pagesMember/index/login')
+  for (const key of ['Token', 'ImToken', 'UserData', 'UserInfo', 'shareid'])
+    expect(storedUnder(key), key).toBeFalsy()
+  expect(session.account.Openid).toBe('')
 })

@@ -1,26 +1,35 @@
 // Who is signed in: one reactive record that every page reads, kept in the device store.
 import { reactive, readonly } from 'vue'
+import type { UserData, UserInfo } from '@/api/account'
+import { appClient } from '@/api/signIn'
 import { openPage, signInFirst } from '@/framework/navigation'
-import { isTab, top } from '@/framework/stack'
+import { isTab } from '@/framework/routes'
+import { top } from '@/framework/stack'
 import { readStore, writeStore } from '@/framework/store'
 import { signOutChat } from '@/phone/chat'
 import { restartApp } from '@/phone/device'
+import { nobody } from '@/rules/nobody'
 import { config } from './config'
 import { globalData } from './globalData'
-import { postUrl, showNone, type Reply } from './httpClient'
-import { nobody, type UserData, type UserInfo } from './records'
+import { postUrl, problemText, showNone, submit } from './httpClient'
 
 const noAccount: UserData = {
-  ...{ ExtensionCode: '', Token: '', ImToken: '', Openid: '', Unionid: '' },
-  ...{ payList: [], payment: '', AppType: 1 },
+  ExtensionCode: '',
+  Token: '',
+  ImToken: '',
+  Openid: '',
+  Unionid: '',
+  payList: [],
+  payment: '',
+  AppType: appClient,
 }
 
 const state = reactive({ token: '', user: { ...nobody }, account: { ...noAccount } })
 
-/** A field that the server leaves empty reads as that of nobody: an empty text or list. */
+/** A field that the server sends as null gets its default: an empty text or list. */
 function completed(user: Partial<UserInfo> = {}): UserInfo {
-  const told = Object.entries(user).filter(([, value]) => value !== null)
-  return { ...nobody, ...Object.fromEntries(told) }
+  const given = Object.entries(user).filter(([, value]) => value !== null)
+  return { ...nobody, ...Object.fromEntries(given) }
 }
 
 /** Reads what an earlier run left; a token without its user counts as signed out. */
@@ -46,16 +55,14 @@ async function shows(change: (user: UserInfo) => boolean): Promise<boolean> {
   return change(state.user)
 }
 
-type UserReply = Reply & { UserInfo?: UserInfo[] }
-
-/** Reads the user again from the server; false when that gave none. */
+/** Reads the user again from the server; false when no user came, or the session has changed meanwhile. */
 async function refresh(): Promise<boolean> {
   const { token, account } = state
   const before = patches
-  const reply = await postUrl<UserReply>('UserInfo/GetAUserInfo', { ExtensionCode: account.ExtensionCode })
+  const reply = await postUrl('UserInfo/GetAUserInfo', { ExtensionCode: account.ExtensionCode })
   const user = reply?.UserInfo?.[0]
   if (!user?.Id || state.token !== token) return false
-  // What was changed meanwhile is missing in this answer.
+  // This reply is older than a patch that was made meanwhile.
   if (patches !== before) return refresh()
   state.user = completed(user)
   writeStore(config.UserInfo, state.user)
@@ -63,21 +70,21 @@ async function refresh(): Promise<boolean> {
 }
 
 /**
- * Keeps what a sign-in answered and reads its user. Without a user nobody is signed in:
- * the token goes again, the old state stays empty, and the user is told.
+ * Stores the sign-in record and loads its user. When no user comes, the record and the tokens are
+ * removed again and a toast says so.
  */
 async function signIn(account: UserData, shareid: number): Promise<boolean> {
   writeStore(config.UserData, account)
   writeStore(config.Token, account.Token)
   writeStore(config.ImToken, account.ImToken)
-  const reply = await postUrl<UserReply & { TipsCode?: string }>('UserInfo/GetAUserInfo', {
+  const reply = await postUrl('UserInfo/GetAUserInfo', {
     ExtensionCode: account.ExtensionCode,
     Shareid: shareid,
   })
   const user = reply?.UserInfo?.[0]
   if (!user?.Id) {
     forget()
-    showNone(reply?.Info || '登录没有完成，请检查网络后重试')
+    showNone(problemText(reply, '登录没有完成，请重试'))
     return false
   }
   writeStore(config.UserInfo, { ...user, TipsCode: reply?.TipsCode })
@@ -85,31 +92,32 @@ async function signIn(account: UserData, shareid: number): Promise<boolean> {
   return true
 }
 
+/** The sign-in record goes too: its `Openid` is enough to sign in again. */
 function forget() {
-  writeStore(config.Token, '')
-  writeStore(config.UserInfo, '')
+  for (const key of [config.Token, config.ImToken, config.UserData, config.UserInfo]) writeStore(key, '')
   globalData.merchid = 0
-  globalData.shareid = 0
   restore()
 }
 
 /** Ends the session on the server, then here. A refusal keeps the user signed in. */
 async function signOut(): Promise<void> {
-  const reply = await postUrl('UserInfo/GetLoginOut', { UserId: state.user.Id }, { loading: '正在退出' })
-  if (reply && !reply.Result) showNone(reply.Info || '退出失败，请重试')
-  if (reply?.Result) leave()
+  const options = { loading: '正在退出', refused: '退出失败，请重试' }
+  if (await submit('UserInfo/GetLoginOut', { UserId: state.user.Id }, options)) leave()
 }
 
 /** For an account whose session the server has ended already. */
 function leave() {
   forget()
+  // The next user of this device must not inherit the referrer.
+  globalData.shareid = 0
+  writeStore('shareid', 0)
   signOutChat()
   openPage('pagesMember/index/login', {}, 'relaunch')
 }
 
 /**
- * The server has ended the session of this token. What visitors may see opens again as theirs;
- * to all else the user comes back after signing in.
+ * The server has ended the session of this token; a late reply to an earlier token changes nothing.
+ * A page for visitors reopens signed out; any other page reopens after the sign-in.
  */
 function renew(token: unknown) {
   if (!state.token || token !== state.token) return
@@ -121,7 +129,7 @@ function renew(token: unknown) {
   else signInFirst()
 }
 
-/** Another tab of the browser changed the user, or signed in or out: this one goes along. */
+/** Another tab of the browser changed the user, or signed in or out: this tab follows. */
 function follow({ key }: StorageEvent) {
   if (key !== config.UserInfo) return
   const { Id } = state.user
@@ -148,7 +156,7 @@ export const session = {
   get signedIn() {
     return !!state.token
   },
-  /** The signed-in user; `Id` 0 and plain rights for a visitor. */
+  /** The signed-in user; `nobody`, with `Id` 0, for a visitor. */
   get user() {
     return readonly(state.user) as Readonly<UserInfo>
   },

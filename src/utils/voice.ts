@@ -2,18 +2,24 @@
 import { isSwitchOn } from '@/framework/store'
 import { playSound } from '@/phone/sound'
 
-/** What was credited: money, green points, start-up subsidy, consumption subsidy. */
-export type CreditKind = 1 | 2 | 3 | 4
+/** What was credited. */
+export const CreditKind = { money: 1, greenPoints: 2, startUpSubsidy: 3, consumptionSubsidy: 4 } as const
+export type CreditKind = (typeof CreditKind)[keyof typeof CreditKind]
 
-const prefixes = { 1: 'success', 2: 'lsjfdz', 3: 'cyjfdz', 4: 'xfjfdz' }
+const prefixes = {
+  [CreditKind.money]: 'success',
+  [CreditKind.greenPoints]: 'lsjfdz',
+  [CreditKind.startUpSubsidy]: 'cyjfdz',
+  [CreditKind.consumptionSubsidy]: 'xfjfdz',
+}
 const units = ['', 'ten', 'hundred', 'thousand']
 
-/** Up to 9999, as read inside a longer number when `inside`. */
+/** Reads up to four digits; `inside` a longer number, leading zeros are spoken as one "zero". */
 function readGroup(group: number, inside: boolean): string[] {
   const tokens: string[] = []
   let gap = false
-  for (let place = 3; place >= 0; place--) {
-    const digit = Math.floor(group / 10 ** place) % 10
+  for (let power = 3; power >= 0; power--) {
+    const digit = Math.floor(group / 10 ** power) % 10
     if (!digit) {
       gap = tokens.length > 0 || inside
       continue
@@ -21,16 +27,16 @@ function readGroup(group: number, inside: boolean): string[] {
     if (gap) tokens.push('0')
     gap = false
     tokens.push(String(digit))
-    if (units[place]) tokens.push(units[place]!)
+    if (units[power]) tokens.push(units[power]!)
   }
   return tokens
 }
 
 /**
  * The words of an amount, as a cashier would say it: 105 is "one hundred zero five".
- * One that isn't known is left out.
+ * For `NaN` only the prefix is spoken.
  */
-export function spokenTokens(amount: number, kind: CreditKind = 1): string[] {
+export function spokenTokens(amount: number, kind: CreditKind = CreditKind.money): string[] {
   if (Number.isNaN(amount)) return [prefixes[kind]]
   const text = Math.max(0, amount).toFixed(2)
   const [whole = '0', fraction = ''] = text.split('.')
@@ -45,13 +51,16 @@ export function spokenTokens(amount: number, kind: CreditKind = 1): string[] {
   if (tokens[0] === '1' && tokens[1] === 'ten') tokens.shift()
   const rest = fraction.replace(/0+$/, '')
   if (rest) tokens.push('dot', ...rest)
-  return [prefixes[kind], ...tokens, ...(kind === 1 ? ['yuan'] : [])]
+  return [prefixes[kind], ...tokens, ...(kind === CreditKind.money ? ['yuan'] : [])]
 }
 
 let speaking = false
 
 /** Speaks a credited amount; while another one is read, it is dropped. */
-export async function speakAmount(amount: number | string, kind: CreditKind = 1): Promise<void> {
+export async function speakAmount(
+  amount: number | string,
+  kind: CreditKind = CreditKind.money,
+): Promise<void> {
   if (speaking) return
   speaking = true
   await playSound(spokenTokens(Number(amount), kind).map((token) => `/static/sound/tts_${token}.mp3`))

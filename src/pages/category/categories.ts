@@ -1,4 +1,4 @@
-// The categories of the local-life tab, in the order of its strip. Their place is what `sidx` names.
+// The categories of the local-life tab, in the order of its strip. `sidx` is an index into this list.
 const names: [Id: number, TypeName: string][] = [
   [1, '美食'],
   [3, '果蔬生鲜'],

@@ -4,20 +4,32 @@ import { openLink } from '@/phone/apps'
 import { choosePlace, findPosition, openMap, type Place } from '@/phone/location'
 import { askPermission, permissionState } from '@/phone/permission'
 import { arrives, gone, openApp, sees, sent, server, tap, type, until, view } from '~test/app'
-import { calls, next } from '~test/phone'
+import { calls, hold, next } from '~test/phone'
 
 const union = 'StoreInfo/GetMerchStoreInfo'
 const category = 'StoreInfo/GetMerchStoreListInfo'
 
 const suzhou: Place = {
-  ...{ latitude: 31.3117, longitude: 120.6268, province: '江苏省', city: '苏州市', district: '姑苏区' },
-  ...{ street: '观前街1号', address: '江苏省苏州市姑苏区观前街1号', name: '观前街' },
+  latitude: 31.3117,
+  longitude: 120.6268,
+  province: '江苏省',
+  city: '苏州市',
+  district: '姑苏区',
+  street: '观前街1号',
+  address: '江苏省苏州市姑苏区观前街1号',
+  name: '观前街',
 }
 
 /** The user lets the app locate the phone. */
-function located(place: Place | undefined, delay = 0) {
+function located(place: Place | undefined) {
   next(permissionState, 1)
-  next(findPosition, place, delay)
+  next(findPosition, place)
+}
+
+/** The same, but the position arrives only when the returned function is called. */
+function locatedLater(place: Place) {
+  next(permissionState, 1)
+  return hold(findPosition, place)
 }
 
 const open = () => openApp('pages/category/index', { as: 101 })
@@ -28,8 +40,8 @@ const cards = (name: string) => [...pane(name).querySelectorAll('.store-card .na
 const nearestIs = (name: string) => until(() => expect(cards('商盟')[0]?.textContent).toContain(name))
 
 /** As a finger does: the browser moves the pages, the app only watches. */
-const swipeTo = (place: number) =>
-  swiper().scrollTo({ left: place * swiper().clientWidth, behavior: 'smooth' })
+const swipeTo = (index: number) =>
+  swiper().scrollTo({ left: index * swiper().clientWidth, behavior: 'smooth' })
 
 test('stores around the phone, the nearest first, for a user in another city too', async () => {
   located(suzhou)
@@ -64,9 +76,10 @@ test('who refuses the position sees stores all the same, and can pick a place', 
 })
 
 test('a phone that takes long to find itself keeps nobody waiting', async () => {
-  located(suzhou, 3000)
+  const arrive = locatedLater(suzhou)
   await open()
   await nearestIs('阿婆手工馄饨')
+  arrive()
   await nearestIs('柚味小笼·观前街')
 })
 
@@ -118,10 +131,11 @@ test('back from a store or a call, the category that was swiped to is still ther
 })
 
 test('a city that was picked stays when the phone is found elsewhere later', async () => {
-  located(suzhou, 1500)
+  const arrive = locatedLater(suzhou)
   await open()
   await tap('切换城市')
   await tap('北京市')
+  arrive()
   await nearestIs('柚味小笼·观前街')
   await tap('美食')
   await sees('柚味小笼·王府井大街')
@@ -150,7 +164,7 @@ test('another city is asked for at once; without an answer the user tries again'
   await type('输入城市名称', '北京')
   server.fails(category)
   await tap('北京市')
-  await tap('加载失败，点击重试')
+  await tap('重新加载')
   await sees('柚味小笼·王府井大街')
   expect(sent(category).at(-1)).toMatchObject({ StoreCity: '北京市' })
 })

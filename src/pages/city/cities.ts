@@ -1,8 +1,8 @@
 // Cities to choose from.
-import type { Province } from '@/flows/regions'
+import type { Province } from '@/flows/forms/regions'
 
 export interface City {
-  /** Of the hot cities only: the region tree knows names. */
+  /** Empty except for the hot cities: the region tree has only names. */
   code: string
   name: string
 }
@@ -25,7 +25,7 @@ const citiesOf = ({ name, cityList = [] }: Province): string[] =>
     return city.name.includes('直辖') ? (city.areaList ?? []).map((area) => area.name) : (city.name ?? name)
   })
 
-/** The cities by province; those that are a province themselves stand first, together. */
+/** The cities by province; the municipalities come first, as one group. */
 export function groupCities(regions: Province[]): { name: string; cities: string[] }[] {
   const provinces = regions.map((province) => ({ name: province.name, cities: citiesOf(province) }))
   const isCity = ({ name, cities }: (typeof provinces)[number]) => cities.join() === name

@@ -1,4 +1,4 @@
-// The categories of the home tab, in the order of its strip. Their place is what `idx` names.
+// The categories of the home tab, in the order of its strip. `idx` is an index into this list.
 const names: [Id: number, TypeName: string][] = [
   [-1, '商盟'],
   [0, '首页'],
@@ -28,7 +28,7 @@ const names: [Id: number, TypeName: string][] = [
   [1039, '配饰'],
 ]
 
-/** The stores and the feed come before the goods; the panel of all leaves them out. */
+/** The store list and the feed have no picture, which keeps them out of the category panel. */
 export const categoryList = names.map(([Id, TypeName]) => ({
   Id,
   TypeName,

@@ -1,12 +1,12 @@
-// After the start: a newer release is offered; who has the newest may see an advertisement.
+// After launch: offers a newer release, or else may show the splash advertisement.
 import { offerUpdate } from '@/components/dialogs'
-import { findRelease } from '@/flows/appUpdate'
+import { findRelease } from '@/flows/device/appUpdate'
 import { openPage } from '@/framework/navigation'
 import { top, type Page } from '@/framework/stack'
 import { writeStore } from '@/framework/store'
 import { globalData } from '@/utils/globalData'
 
-/** Nobody is disturbed on a page that he has opened meanwhile: the offer waits for his return to `home`. */
+/** If the user has opened another page meanwhile, the update dialog waits until `home` is shown again. */
 export async function checkForUpdate(home: Page): Promise<void> {
   const found = await findRelease()
   if (found && globalData.isIpx) writeStore('IosCode', found.release.IosCode)

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { goBack, openPage } from '@/framework/navigation'
 import { globalData } from '@/utils/globalData'
+import { networkLost } from '@/utils/httpClient'
 import { arrives, gone, openApp, sees, sent, server, tap, until } from '~test/app'
 
 const home = 'pages/index/index'
@@ -8,20 +9,24 @@ const feed = 'Public/ShopInfo/GetMiniIndexShopGoodsInfo'
 const pane = () => document.querySelector<HTMLElement>('.page:not(.covered) .pane[aria-hidden="false"]')!
 const shows = (category: string) => until(() => expect(pane().ariaLabel).toBe(category))
 
-/** The finger moves the pages only when they rest. */
-async function swipeTo(place: number) {
+/** Swipes from a neighbouring page, once the swiper has come to rest there. */
+async function swipeTo(index: number) {
   const swiper = pane().parentElement!
   const { clientWidth } = swiper
-  await until(() => expect(Math.abs(swiper.scrollLeft / clientWidth - place)).toBe(1))
-  swiper.scrollLeft = place * clientWidth
+  await until(() => expect(Math.abs(swiper.scrollLeft / clientWidth - index)).toBe(1))
+  swiper.scrollLeft = index * clientWidth
 }
 
-test('a category that the user has left is as he left it', async () => {
+test('a category that the user has left keeps its goods and scroll position', async () => {
   await openApp(home, { as: 101 })
   await tap('女装')
   await shows('女装')
   await until(() => expect(pane().textContent).toMatch(/半身裙.*双排扣风衣/))
-  pane().scrollTop = 60
+  // The shelves get their height a frame after their first cards.
+  await until(() => {
+    pane().scrollTop = 60
+    expect(pane().scrollTop).toBe(60)
+  })
   const before = sent(feed).length
 
   await swipeTo(3)
@@ -94,9 +99,9 @@ test.each([
 
 test('a start without network goes on by itself when there is one', async () => {
   await openApp('pagesMember/member/agreement', { as: 101 })
-  for (const call of [feed, 'Public/UserInfo/GetMiniShouYeInfo']) server.fails(call)
+  for (const call of [feed, 'Public/UserInfo/GetMiniShouYeInfo'] as const) server.fails(call)
   goBack()
-  await sees('网络不给力')
+  await sees(networkLost)
   dispatchEvent(new Event('online'))
   await sees('全部分类')
   await sees('碎花雪纺连衣裙')

@@ -4,8 +4,9 @@ import { addFriend, joinGroup } from '@/phone/chat'
 import { askPermission, permissionState } from '@/phone/permission'
 import { scanCode } from '@/phone/scanner'
 import { openMiniProgram } from '@/phone/weixin'
-import { arrives, openApp, query, route, sees, sent, server, tap } from '~test/app'
-import { calls, next } from '~test/phone'
+import { arrives, gone, openApp, query, route, sees, sent, server, tap, view } from '~test/app'
+import { calls, hold, next } from '~test/phone'
+import { scancodesus } from './scancode'
 
 const own = (page: string, values = {}) => `${location.origin}/#/${page}${writeQuery(values)}`
 const chat = (subType: string, data: object) => JSON.stringify({ subType, data })
@@ -24,34 +25,55 @@ test.each([
   ['a group that is full', chat('groupInfo', { group_id: 'g1' }), '群已满'],
   ['the download page', own('pagesCell/index/down', { sid: 101 }), '请用微信扫码打开'],
   ['what is no code of an order', 'https://example.com/menu', '券码不存在'],
-])('the scanner reads %s', async (_name, text, told) => {
+])('the scanner reads %s', async (_name, text, toast) => {
   next(addFriend, undefined)
   next(joinGroup, '群已满')
   await scan(text)
-  await sees(told)
+  await sees(toast)
   expect(route()).toBe('pages/index/index')
 })
 
-test('a friend is greeted in the chat, a goods and a store open', async () => {
+test('a friend opens in the chat, a store in the mini program', async () => {
   next(addFriend, '已经是好友')
   await scan(chat('userInfo', { user_id: 'im101' }))
   await arrives('pagesChat/chat/index')
   expect(query()).toEqual({ user_id: 'im101' })
 
-  for (const link of [
-    own('pagesOrder/goods/goods', { id: 1001 }),
-    `${location.origin}/pagesOrder/goods/goods?id=1001`,
-  ]) {
-    await scan(link)
-    await arrives('pagesOrder/goods/goods')
-  }
-
+  const store = 'pagesCommission/userindex/index'
   next(openMiniProgram, undefined)
-  await scan(own('pagesCommission/userindex/index', { mid: 900 }))
-  await expect.poll(() => calls(openMiniProgram)[0]?.[1]).toBe('/pagesCommission/userindex/index?mid=900')
+  await scan(own(store, { mid: 900 }))
+  await expect.poll(() => calls(openMiniProgram)[0]?.[1]).toBe(`/${store}?mid=900`)
+
+  // Without "#", and with a second key hidden in the value.
+  next(openMiniProgram, undefined)
+  await scancodesus(`${location.origin}/${store}?mid=900%26shareid%3D7&shareid=8`)
+  expect(calls(openMiniProgram)[1]?.[1]).toBe(`/${store}?mid=900%26shareid%3D7`)
 })
 
-test('a buyer shows his code: it is redeemed once, and its order opens', async () => {
+test.each([
+  own('pagesOrder/goods/goods', { id: 1001 }),
+  own('pagesCommission/pay/index', { oid: 'A1', paytype: 1 }),
+  own('pagesMember/setting/setting', { joingroup: 'pagesChat/join/join' }),
+])('a platform link to any other page does nothing: %#', async (link) => {
+  await openApp('pages/index/index', { as: 25 })
+  await scancodesus(link)
+  expect(route()).toBe('pages/index/index')
+  expect(view()).not.toContain('页面暂未开放')
+  expect(sent('ShopInfo/GetMyCodeInfo')).toEqual([])
+})
+
+test.each([
+  `https://evil.example/${location.host}`,
+  `https://${location.host}@evil.example/`,
+  `https://not${location.host}/`,
+])('a foreign link that only mentions the platform’s host opens no page: %#', async (address) => {
+  await openApp('pages/index/index', { as: 25 })
+  await scancodesus(`${address}#/pagesCommission/userindex/index?mid=900`)
+  expect(calls(openMiniProgram)).toEqual([])
+  await sees('券码不存在')
+})
+
+test('a buyer shows a code: it is redeemed once, and its order opens', async () => {
   await openApp('pages/index/index', { as: 25 })
   const order = () => server.db.orders.find(({ OrderCode, MerchId }) => OrderCode && MerchId === 25)!
   await scan(order().OrderCode)
@@ -65,10 +87,12 @@ test('a buyer shows his code: it is redeemed once, and its order opens', async (
 test('without the camera nothing is scanned', async () => {
   await openApp('pages/index/index', { as: 101 })
   next(permissionState, 0)
-  next(askPermission, 0, 500)
+  const refuse = hold(askPermission, 0)
   await tap('更多')
   await tap('扫一扫')
   await sees('为了扫描商品二维码')
-  await expect.poll(() => calls(askPermission)).toHaveLength(1)
+  refuse()
+  await gone('为了扫描商品二维码')
+  expect(calls(askPermission)).toHaveLength(1)
   expect(calls(scanCode)).toHaveLength(0)
 })

@@ -1,14 +1,15 @@
 // The scanner of the home tab, and what it does with the text of a code.
-import { allowed } from '@/flows/permission'
-import { visitMiniProgram } from '@/flows/miniProgram'
-import { redeemCode } from '@/flows/redeemCode'
-import { getQuery, openPage, readLink } from '@/framework/navigation'
+import { allowed } from '@/flows/device/permission'
+import { visitMiniProgram } from '@/flows/links/miniProgram'
+import { redeemCode } from '@/flows/orders/redeemCode'
+import { writeQuery } from '@/framework/address'
+import { openPage } from '@/framework/navigation'
 import { readRecord } from '@/framework/page'
 import { addFriend, joinGroup } from '@/phone/chat'
 import { scanCode } from '@/phone/scanner'
-import { config } from '@/utils/config'
 import { showNone } from '@/utils/httpClient'
 import { session } from '@/utils/session'
+import { isPlatformLink, readScannedLink } from './scannedLink'
 
 const why =
   '为了扫描商品二维码，收款码，车主码，WIFI码，宠物码等识别二维码及访问相册中的二维码，为了更好的服务您，请先允许打开相机和访问相册权限！'
@@ -39,28 +40,35 @@ async function openChatCode(text: string) {
 }
 
 function openInvitation(text: string) {
-  const { type, data } = getQuery(text)
-  if (text.includes('pagesChat/join/join')) openPage('pagesChat/join/join', { type, data })
+  const link = readScannedLink(text)
+  if (link?.route === 'pagesChat/join/join')
+    openPage(link.route, { type: link.query.type, data: link.query.data })
 }
 
-/** The app's own pages; stores are shown by the mini program, the download page only there. */
-function openLink(text: string) {
-  // Some codes name the page right behind the host, without "#".
-  const link = readLink(text) ?? readLink(text.replace(/^https?:\/\/[^/]+/i, ''))
-  if (link?.route === 'pagesCommission/userindex/index')
-    void visitMiniProgram(`/${link.route}?mid=${link.query.mid}`)
-  else if (link?.route === 'pagesCell/index/down') showNone('请用微信扫码打开')
-  else if (link) openPage(link.route, link.query)
+/** Only these four pages can be scanned, each with its one key; any other link does nothing. */
+function openPlatformLink(text: string) {
+  const link = readScannedLink(text)
+  const { mid, sid } = link?.query ?? {}
+  switch (link?.route) {
+    case 'pagesMemberShop/paycode/payment':
+      return openPage(link.route, { mid })
+    case 'pagesCommission/userindex/index':
+      return visitMiniProgram(`/${link.route}${writeQuery({ mid })}`)
+    case 'pagesMemberShop/index/index':
+      return openPage(link.route, { sid })
+    case 'pagesCell/index/down':
+      return showNone('请用微信扫码打开')
+  }
 }
 
-/** Whatever else: the code of an order that a buyer shows at the store. */
+/** Any other text is taken as the verification code that a buyer shows at the store. */
 const redeem = async (text: string) => showNone(await redeemCode(text))
 
-/** The first that fits the text opens it. */
+/** The first entry that matches the text handles it. */
 const kinds: [fits: (text: string) => boolean, open: (text: string) => unknown][] = [
   [(text) => text.includes('"subType"'), openChatCode],
   [(text) => text.includes('joingroup'), openInvitation],
-  [(text) => config.PlatformWebHosts.some((host) => text.includes(host)), openLink],
+  [isPlatformLink, openPlatformLink],
   [() => true, redeem],
 ]
 

@@ -1,4 +1,5 @@
 // What the mine tab shows row by row, and where each entry leads.
+import { OrderTab } from '@/api/orders'
 import type { Component } from 'vue'
 import AddressIcon from '~icons/ri/map-pin-line'
 import BillIcon from '~icons/ri/bill-line'
@@ -16,22 +17,21 @@ import SettingsIcon from '~icons/ri/settings-3-line'
 import StarIcon from '~icons/ri/star-line'
 import TruckIcon from '~icons/ri/truck-line'
 import WalletIcon from '~icons/ri/wallet-3-line'
-import { openPage, type QueryValues } from '@/framework/navigation'
-import type { Route } from '@/framework/routes'
+import { NoticeCategory } from '@/api/articles'
+import type { MemberCentre } from '@/api/wallet'
+import { openPage } from '@/framework/navigation'
+import type { Target } from '@/framework/query'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import type { UserInfo } from '@/utils/records'
-import type { MemberCentre } from './centre'
-
-export type Target = [route: Route, query?: QueryValues]
+import type { UserInfo } from '@/api/account'
 
 /** `state` is the tab of the order list. */
 export const orderEntries = [
-  { text: '待付款', icon: WalletIcon, state: 1, count: 'UnPay' },
-  { text: '待发货', icon: ParcelIcon, state: 2, count: 'UnSend' },
-  { text: '待收货', icon: TruckIcon, state: 3, count: 'UnReceived' },
-  { text: '待评价', icon: CommentIcon, state: 4 },
-  { text: '售后', icon: RefundIcon, state: 5, count: 'Exchange' },
+  { text: '待付款', icon: WalletIcon, state: OrderTab.due, count: 'UnPay' },
+  { text: '待发货', icon: ParcelIcon, state: OrderTab.toShip, count: 'UnSend' },
+  { text: '待收货', icon: TruckIcon, state: OrderTab.toReceive, count: 'UnReceived' },
+  { text: '待评价', icon: CommentIcon, state: OrderTab.toReview },
+  { text: '售后', icon: RefundIcon, state: OrderTab.afterSales, count: 'Exchange' },
 ] satisfies { text: string; icon: Component; state: number; count?: keyof MemberCentre }[]
 
 export const balances = [
@@ -50,7 +50,7 @@ export const userEntries = ({ CertifiCation, Id }: UserInfo): [string, Component
   ['资金明细', BillIcon, 'pagesMember/recharge/index', { type: 1 }],
   ['官方客服', ServiceIcon, 'pagesChat/chat/index', { user_id: config.ServiceImUserId }],
   ['会员卡', CardIcon, 'pagesMember/hykcenter/hykcenter'],
-  ['合同协议', ContractIcon, 'pagesMember/hetongxieyi/hetongxieyi', { id: 7 }],
+  ['合同协议', ContractIcon, 'pagesMember/hetongxieyi/hetongxieyi', { id: NoticeCategory.contracts }],
   CertifiCation
     ? ['提现设置', PayoutIcon, 'pagesMember/member/payName', { n: 'ali' }]
     : ['实名认证', CertifiedIcon, 'pagesMember/member/certification', { cert: false, id: Id }],
@@ -58,21 +58,26 @@ export const userEntries = ({ CertifiCation, Id }: UserInfo): [string, Component
   ['系统设置', SettingsIcon, 'pagesMember/setting/setting'],
 ]
 
+/** `type` of the levels page. */
+export const LevelsTab = { vip: 1, manager: 2 } as const
+
 export const levels = (type: number): Target => ['pagesNewShop/vipshop/vipshop', { type }]
-/** Help for newcomers, and the school of those who have a shop or the offer of one. */
+/** Help for newcomers, then the school for users with a shop or the offer to open one. */
 export function helpEntries(hasShop: boolean, IsJoin: boolean): [title: string, text: string, ...Target][] {
   const help: Target = globalData.isIpx
     ? ['pagesNewDetail/index/index', { type: 3, idx: 1 }]
     : ['pagesCart/faq/index', { type: 2 }]
-  const school: Target = IsJoin ? ['pagesNewDetail/index/index', { type: 3 }] : levels(1)
+  const school: Target = IsJoin ? ['pagesNewDetail/index/index', { type: 3 }] : levels(LevelsTab.vip)
   return [
     ['新手帮助', '快速教您省钱，赚钱', ...help],
     hasShop ? ['电商学院', '快速开启电商创业', ...school] : ['开店创业', '开启属于您的店铺', ...school],
   ]
 }
 
-/** The subsidy tab with its start-up centre (0) or its merchant centre (1). */
-export function openCentre(type: 0 | 1) {
+/** `globalData.type`: the centre that the subsidy tab shows. */
+export const Centre = { startUp: 0, merchant: 1 } as const
+
+export function openCentre(type: (typeof Centre)[keyof typeof Centre]) {
   globalData.type = type
   openPage('pages/cps/index')
 }

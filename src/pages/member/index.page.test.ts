@@ -2,8 +2,9 @@ import { expect, test } from 'vitest'
 import { authoriseNumber } from '@/phone/accounts'
 import { chooseFiles } from '@/phone/camera'
 import { readClipboard } from '@/phone/device'
-import { askPermission } from '@/phone/permission'
-import { byId } from '~backend/db'
+import { askPermission, openSettings } from '@/phone/permission'
+import { push } from '@/utils/push'
+import { byId } from '~backend/core/db'
 import {
   arrives,
   gone,
@@ -18,7 +19,7 @@ import {
   type,
   until,
 } from '~test/app'
-import { next } from '~test/phone'
+import { calls, next } from '~test/phone'
 
 test('balances and order counts are the server’s; a lost answer shows none, then the last ones', async () => {
   await openApp('pages/index/index', {
@@ -40,7 +41,7 @@ test('balances and order counts are the server’s; a lost answer shows none, th
   await sees('9999.99')
 })
 
-test('a buyer sees what waits for him, and goods page by page at his price', async () => {
+test('a buyer sees the order counts, and goods at the buyer’s price', async () => {
   await openApp('pages/member/index', { as: 101 })
   const due = server.db.orders.filter(({ UserId, Status }) => UserId === 101 && Status === 0)
   await sees(`${due.length} 待付款`)
@@ -49,7 +50,7 @@ test('a buyer sees what waits for him, and goods page by page at his price', asy
   expect(sent('Public/ShopInfo/GetShopGoodsInfo')[0]).toMatchObject({ Type: 8, PageIndex: 1 })
 })
 
-test('a newcomer is asked for mobile, name and inviter in turn: never himself, never a late answer', async () => {
+test('a newcomer is asked for mobile, name and inviter in turn: never the user, never a late answer', async () => {
   next(authoriseNumber, 'unavailable')
   next(readClipboard, '')
   await openApp('pages/member/index', {
@@ -119,4 +120,26 @@ test('a refused nickname and a lost picture leave the old ones', async () => {
   await gone('设置你的昵称、头像')
   expect(server.user(101)).toMatchObject({ NickName: '客服', Avatar: before })
   expect(route()).toBe('pages/member/index')
+})
+
+test('name and inviter are asked for also when the balances are refused', async () => {
+  await openApp('pages/index/index', {
+    as: 101,
+    before: (db) => Object.assign(byId(db.users, 101)!, { NickName: '', BAgentId: 0 }),
+  })
+  server.refuses('ShopInfo/GetShopMembercenter', '系统繁忙')
+  await tap('我的')
+  await sees('设置你的昵称、头像')
+  await tap('取消')
+  await sees('输入邀请人手机号/邀请码')
+})
+
+test('the notices bar opens the system’s settings, also when only the app’s own switch was off', async () => {
+  await openApp('pages/index/index', { as: 101 })
+  await until(() => expect(sent('Login/UserLoginCid')).toHaveLength(1))
+  push.off()
+  await tap('我的')
+  next(openSettings, undefined)
+  await tap('点击设置消息通知')
+  await until(() => expect(calls(openSettings)).toEqual([['notices']]))
 })

@@ -1,14 +1,14 @@
-// A user without inviter names one, and becomes a store manager in his team.
-import { findMember, showMessage, type MemberKey } from '@/components/dialogs'
-import { saveProfile } from '@/flows/profile'
-import { postUrl, showNone, type Reply } from '@/utils/httpClient'
+// A user without inviter names one, and becomes a store manager in the inviter's team.
+import type { MemberKey } from '@/api/teams'
+import { ProfileItem } from '@/api/account'
+import { findMember, showMessage } from '@/components/dialogs'
+import { saveProfile } from '@/flows/account/profile'
+import { postUrl, showNone } from '@/utils/httpClient'
 import { session } from '@/utils/session'
-
-type Person = Reply & Record<'Avatar' | 'NickName' | 'RealName', string> & { Id: number }
 
 async function find(key: MemberKey) {
   const UserId = session.user.Id
-  const person = await postUrl<Person>('UserInfo/GetZzUserInfo', { UserId, ...key })
+  const person = await postUrl('UserInfo/GetZzUserInfo', { UserId, ...key })
   if (!person) return
   if (!person.Id) return { Result: false, Info: '请输入正确的手机号/邀请码' }
   if (person.Id === UserId) return { Result: false, Info: '推荐人不能为自己' }
@@ -23,7 +23,7 @@ export async function joinTeam() {
     missing: '请输入正确的邀请人手机号/邀请码',
     find,
     take: async (_, { Id }) =>
-      (await saveProfile(13, undefined, Id)) ||
+      (await saveProfile(ProfileItem.storeManager, undefined, Id)) ||
       session.shows(({ IsShop, BAgentId }) => IsShop && BAgentId === Id),
   })
   if (!joined) return

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { ShopGoodsInfo } from '@/rules/goodsRecords'
+import type { ShopGoodsInfo } from '@/api/goods'
 import { recommendedCard } from './recommended'
 
 const goods = { ProductPrice: 1980, CostPrice: 1000.1, Sales: 12 } as ShopGoodsInfo

@@ -1,6 +1,6 @@
-// What a recommended goods says, with the price that the viewer pays.
+// The texts on the card of a recommended goods, with the price that the viewer pays.
 import type { GoodsCardTexts } from '@/rules/goodsCard'
-import type { ShopGoodsInfo } from '@/rules/goodsRecords'
+import type { ShopGoodsInfo } from '@/api/goods'
 import { round2, subtract } from '@/rules/money'
 import { memberPrice, soldText, type Viewer } from '@/rules/price'
 

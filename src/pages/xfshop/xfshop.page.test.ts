@@ -64,7 +64,7 @@ test('a merchant is offered his own kind; a lost connection can be tried again',
   server.fails('ShopInfo/GetJoinShopCategory')
   openPage(shop)
   globalData.merchid = 3
-  await tap('加载失败，点击重试')
+  await tap('重新加载')
   await sees('绿色洗护套餐')
   expect(sent(goods)[0]).toMatchObject({ MerchId: 3, Type: 3 })
 })

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
-import type { Db } from '~backend/db'
-import { newGoods } from '~backend/goodsRecords'
+import type { Db } from '~backend/core/db'
+import { newGoods } from '~backend/goods/goodsRecords'
 import { arrives, gone, openApp, query, route, sees, sent, server, tap, type, until } from '~test/app'
 import type { Purchase } from '@/rules/purchase'
 

@@ -1,27 +1,15 @@
 // The cart as the server holds it, and the user's changes on their way there.
 import { computed, reactive, ref } from 'vue'
-import type { Flag } from '@/rules/goodsRecords'
-import { cartPurchase, type PurchaseLine, type Shop } from '@/rules/purchase'
+import { CartAction, CartChange, type CartLine, type Shop } from '@/api/checkout'
+import { BuyMode } from '@/api/goods'
+import { cartPurchase } from '@/rules/purchase'
 import { globalData } from '@/utils/globalData'
-import { postUrl, showNone, type Reply } from '@/utils/httpClient'
+import { postUrl, showNone, submit, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { billLine, billOf } from '../order/checkout'
 
-export interface CartLine extends PurchaseLine {
-  Id: number
-  /** Chosen for the checkout. */
-  Selected: Flag
-  /** Pieces in stock. */
-  GTotal: number
-  MinBuy: number
-  MaxBuy: number
-  weight: number
-}
-
-type CartReply = Reply & { CartInfo?: { CartInfoChild?: CartLine[]; CartInfoMain?: Shop[] } }
-
-/** What is known of the checkout: freight comes with the address. */
-const terms = () => ({ ism: 0, buyer: session.user, rules: [], Province: '' })
+/** The checkout's terms, without freight: that needs the address. */
+const terms = () => ({ ism: BuyMode.ordinary, buyer: session.user, rules: [], Province: '' })
 
 /** Price, discount and subsidy of a line as the checkout works them out. */
 export const lineBill = (line: CartLine) => billLine(line, terms(), false)
@@ -33,14 +21,17 @@ function mostOf(line: CartLine, lines: CartLine[]): number {
   return Math.max(1, Math.min(line.GTotal, left))
 }
 
+/** Resolves with the reply only when the server took the change. */
+type Change = () => Promise<Reply | undefined>
+
 export function useCart() {
   const lines = ref<CartLine[]>([])
   const shops = ref<Shop[]>([])
   /** "failed": what is shown may differ from what the server holds. */
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
 
-  /** Calls that wait, one for each thing that was changed: of several changes only the last one goes out. */
-  const waiting = new Map<string, [path: string, data: object]>()
+  /** Queued calls, by what they change: of several changes to one thing only the last is sent. */
+  const waiting = new Map<string, Change>()
   let unread = false
   let working: Promise<boolean> | undefined
 
@@ -56,9 +47,7 @@ export function useCart() {
       }
       const [key, call] = next
       waiting.delete(key)
-      const reply = await postUrl(...call)
-      if (reply?.Result) continue
-      showNone(reply ? reply.Info || '修改没有成功' : '网络连接失败，请稍后重试')
+      if (await call()) continue
       waiting.clear()
       unread = true
       kept = false
@@ -74,7 +63,7 @@ export function useCart() {
   }
 
   async function read() {
-    const reply = await postUrl<CartReply>('ShopInfo/GetCartInfo', { UserId: session.user.Id })
+    const reply = await postUrl('ShopInfo/GetCartInfo', { UserId: session.user.Id })
     if (waiting.size)
       unread = true // changed meanwhile: this reply is older
     else if (!reply?.Result) {
@@ -91,9 +80,17 @@ export function useCart() {
     }
   }
 
-  function send(key: string, path: string, data: object) {
-    waiting.set(key, [path, { UserId: session.user.Id, ...data }])
+  function send(key: string, change: Change) {
+    waiting.set(key, change)
     void start()
+  }
+
+  /** The reply has a `Result` only when it is a refusal. */
+  function sendAction(Type: CartAction, IdList: string, Selected: 0 | 1) {
+    const request = { UserId: session.user.Id, Type, Selected, IdList }
+    send(`action ${Type} ${IdList}`, () =>
+      submit('ShopInfo/DeleteCartInfo', request, { accepted: ({ Result }) => Result !== false }),
+    )
   }
 
   /** What goes to the checkout, and its sums. */
@@ -105,11 +102,10 @@ export function useCart() {
 
   function select(line: CartLine) {
     line.Selected = !line.Selected
-    const Selected = line.Selected ? 1 : 0
-    send(`mark ${line.Id}`, 'ShopInfo/DeleteCartInfo', { Type: 3, Selected, IdList: String(line.Id) })
+    sendAction(CartAction.select, String(line.Id), line.Selected ? 1 : 0)
   }
 
-  /** Stays on this page: the next reading brings the server's marks back. */
+  /** Not sent: the next load brings the server's selection back. */
   function selectAll() {
     const Selected = !allChecked.value
     for (const line of inStock.value) line.Selected = Selected
@@ -118,17 +114,32 @@ export function useCart() {
   function setCount(line: CartLine, Total: number) {
     line.Total = Total
     const { Id, GoodsId, MerchId, GoodsType, weight, OptionJson } = line
-    send(`count ${Id}`, 'ShopInfo/UpdateCartInfo', {
-      ...{ Type: 2, GoodsId, MerchId, GoodsType, weight, OptionJson, Total },
-      ...{ MemberLevel: session.user.MemberLevel, OptionId: '', MarketPrice: '', IsNewStore: '' },
-      ...{ Selected: '', SelectedAdd: '', NewOptionJson: '', NewOptionId: '' },
-    })
+    send(`count ${Id}`, () =>
+      submit('ShopInfo/UpdateCartInfo', {
+        Type: CartChange.setCount,
+        UserId: session.user.Id,
+        GoodsId,
+        MerchId,
+        GoodsType,
+        weight,
+        OptionJson,
+        Total,
+        MemberLevel: session.user.MemberLevel,
+        OptionId: '',
+        MarketPrice: '',
+        IsNewStore: '',
+        Selected: '',
+        SelectedAdd: '',
+        NewOptionJson: '',
+        NewOptionId: '',
+      }),
+    )
   }
 
   function remove(gone: CartLine[]) {
     const IdList = gone.map(({ Id }) => Id).join()
     lines.value = lines.value.filter((line) => !gone.includes(line))
-    send(`delete ${IdList}`, 'ShopInfo/DeleteCartInfo', { Type: 2, Selected: 0, IdList })
+    sendAction(CartAction.remove, IdList, 0)
   }
 
   /** Waits for changes under way; false when the cart isn't as the user left it. */
@@ -138,8 +149,18 @@ export function useCart() {
   }
 
   return reactive({
-    ...{ lines, shops, state, allChecked, purchase, bill },
+    lines,
+    shops,
+    state,
+    allChecked,
+    purchase,
+    bill,
     mostOf: (line: CartLine) => mostOf(line, lines.value),
-    ...{ reload, select, selectAll, setCount, remove, settled },
+    reload,
+    select,
+    selectAll,
+    setCount,
+    remove,
+    settled,
   })
 }

@@ -1,22 +1,25 @@
 // How an order differs by what it is paid with: `ism`.
+import { OrderTab } from '@/api/orders'
+import { BuyMode } from '@/api/goods'
 
-interface BuyMode {
+interface ModeRow {
   button: string
-  /** Stands behind the sums of the goods. */
+  /** Shown after the sums of the goods. */
   unit: string
   /** Store managers get their discount. */
   discounts?: boolean
   /** The buyer earns a subsidy, and consumption funds may pay a part. */
   subsidises?: boolean
-  /** Told when points have paid the whole order. */
+  /** Sound, toast and notification when points have paid the whole order; `state` is a tab of the order list. */
   exchanged?: { clip: string; toast: string; title: string; content: string; state: number }
 }
 
-const plain: BuyMode = { button: '立即支付', unit: '元' }
+const plain: ModeRow = { button: '立即支付', unit: '元' }
+const ordinary: ModeRow = { ...plain, discounts: true, subsidises: true }
 
-export const buyModes: Record<number, BuyMode> = {
-  0: { ...plain, discounts: true, subsidises: true },
-  1: {
+export const buyModes: Record<BuyMode, ModeRow> = {
+  [BuyMode.ordinary]: ordinary,
+  [BuyMode.sellingPoints]: {
     button: '立即兑换',
     unit: '元',
     exchanged: {
@@ -24,10 +27,10 @@ export const buyModes: Record<number, BuyMode> = {
       toast: '带货积分兑换成功',
       title: '商品兑换成功，请注意查收',
       content: '成功兑换商品，点击查看订单发货状态，查看我的订单状态',
-      state: 1,
+      state: OrderTab.due,
     },
   },
-  2: {
+  [BuyMode.vouchers]: {
     button: '立即提货',
     unit: '积分',
     exchanged: {
@@ -35,14 +38,16 @@ export const buyModes: Record<number, BuyMode> = {
       toast: '商品提货成功',
       title: '商品提货成功，请注意查收',
       content: '本次商品提货成功，点击查看订单发货状态，查看我的订单状态',
-      state: 2,
+      state: OrderTab.toShip,
     },
   },
-  3: plain,
-  4: { ...plain, discounts: true },
-  5: plain,
+  [BuyMode.topUp]: plain,
+  [BuyMode.repurchase]: { ...plain, discounts: true },
+  [BuyMode.plainPrice]: plain,
+  [BuyMode.purchasing]: ordinary,
 }
 
-/** Selling points pay goods at three times their member price; vouchers pay them at ten to a yuan. */
-export const bySellingPoints = 1
-export const byVouchers = 2
+/** The mode that a query names; purchasing and unknown modes make an ordinary order. */
+export const readBuyMode = (ism: string | undefined): BuyMode =>
+  Object.values(BuyMode).find((mode) => mode === Number(ism) && mode !== BuyMode.purchasing) ??
+  BuyMode.ordinary

@@ -1,38 +1,63 @@
 // Bills and the orders made of them, against fixed cases and against the shop's own sums.
+import { BuyMode } from '@/api/goods'
 import { expect, test } from 'vitest'
+import type { MemberAddressInfo } from '@/api/account'
 import { createBackend } from '~backend/index'
-import { byId } from '~backend/db'
-import { promote } from '~backend/levels'
-import { userRecord } from '~backend/users'
-import type { MemberAddressInfo } from '@/flows/addressBook'
+import { byId } from '~backend/core/db'
+import { promote } from '~backend/levels/levels'
+import { userRecord } from '~backend/account/users'
 import type { FreightRule } from '@/rules/freight'
 import type { Purchase, PurchaseLine } from '@/rules/purchase'
 import { sign } from '@/rules/signature'
-import { buyModes } from './buyModes'
 import { amountDue, billOf, fundsFor } from './checkout'
 import { orderRecord, type Buyer } from './orderRecord'
 import { fromCart, fromPage, type Backend } from './purchases.fixture'
 
 const rates = { Id: 1, Commission1: 50, Commission2: 20, Commission3: 10 }
 const buyer: Buyer = {
-  ...{ Id: 101, IsShop: true, MemberLevel: 1, LevelInfo: [rates] },
+  Id: 101,
+  IsShop: true,
+  MemberLevel: 1,
+  LevelInfo: [rates],
   AgentThreeLevel: { AgentId1: 123 },
 }
 const address = {
-  ...{ RealName: '林小柚', Mobile: '13900000101', Province: '江苏省', City: '无锡市', Area: '滨湖区' },
-  ...{ Street: '', Address: '湖滨路1号' },
+  RealName: '林小柚',
+  Mobile: '13900000101',
+  Province: '江苏省',
+  City: '无锡市',
+  Area: '滨湖区',
+  Street: '',
+  Address: '湖滨路1号',
 } as MemberAddressInfo
 const post = (GoodsId: number): FreightRule => ({
-  ...{ GoodsId, Type: true, DispatchPrice: 6, IsSendFree: false, EnoughFree: false, EnoughOrder: 0 },
-  ...{ Ednum: 0, CalculateType: true, Areas: '' },
+  GoodsId,
+  Type: true,
+  DispatchPrice: 6,
+  IsSendFree: false,
+  EnoughFree: false,
+  EnoughOrder: 0,
+  Ednum: 0,
+  CalculateType: true,
+  Areas: '',
 })
 
 /** 100 yuan at a cost of 60, half a kilogram. */
 const line = (changes: Partial<PurchaseLine> = {}) =>
   ({
-    ...{ GoodsId: 7, MerchId: 3, GoodsType: 2, Type: 0, Total: 1, NocomMission: 1, FrozenFree: 10 },
-    ...{ NewProductPrice: 100, NewCostPrice: 60, NewMarketPrice: 20, NewWeight: 500 },
-    ...{ OptionId: '红', OptionJson: '{"content1":"红"}' },
+    GoodsId: 7,
+    MerchId: 3,
+    GoodsType: 2,
+    Type: 0,
+    Total: 1,
+    NocomMission: 1,
+    FrozenFree: 10,
+    NewProductPrice: 100,
+    NewCostPrice: 60,
+    NewMarketPrice: 20,
+    NewWeight: 500,
+    OptionId: '红',
+    OptionJson: '{"content1":"红"}',
     ...changes,
   }) as PurchaseLine
 const shop = (...cartList: PurchaseLine[]) => {
@@ -41,7 +66,11 @@ const shop = (...cartList: PurchaseLine[]) => {
 const buy = (shopList: Purchase['shopList'], changes: Partial<Purchase> = {}) =>
   ({ shareid: 0, shopList, ...changes }) as Purchase
 
-function place(purchase: Purchase, ism = 0, { dikouPrice = 0, by = buyer, remarks = {} } = {}) {
+function place(
+  purchase: Purchase,
+  ism: BuyMode = BuyMode.ordinary,
+  { dikouPrice = 0, by = buyer, remarks = {} } = {},
+) {
   const rules = [7, 8].map(post)
   const bill = billOf(purchase, { ism, buyer: by, rules, Province: address.Province })
   const checkout = { ism, buyer: by, purchase, bill, address, dikouPrice, remarks }
@@ -57,7 +86,7 @@ type Expected = [
   funds: number,
 ]
 
-test.each<[what: string, ism: number, Partial<PurchaseLine>, Expected]>([
+test.each<[what: string, ism: BuyMode, Partial<PurchaseLine>, Expected]>([
   ['two pieces for a manager', 0, { Total: 2 }, [200, 40, 6, 166, 16, 14.4]],
   [
     'counts and prices that arrive as texts',
@@ -87,6 +116,16 @@ test.each<[what: string, ism: number, Partial<PurchaseLine>, Expected]>([
   expect([AllPrice, AllCostPrice, allTemple, amountDue(bill, ism, 0), ButiePrice, funds]).toEqual(expected)
 })
 
+test.each([
+  [1, 6],
+  [2, 0],
+])('with free freight from 200 yuan, %i at 100 yuan pay %i', (Total, freight) => {
+  const Areas = JSON.stringify([{ cityName: '全国', firstMoney: 6, addMoney: 0 }])
+  const rules = [{ ...post(7), Type: false, EnoughFree: true, EnoughOrder: 200, Areas }]
+  const terms = { ism: BuyMode.ordinary, buyer, rules, Province: address.Province }
+  expect(billOf(buy([shop(line({ Total }))]), terms).allTemple).toBe(freight)
+})
+
 test('only managers are offered a deduction, and never more than they hold', () => {
   const { bill } = place(buy([shop(line())]))
   expect([fundsFor(bill, buyer, 3), fundsFor(bill, { ...buyer, IsShop: false }, 800)]).toEqual([3, 0])
@@ -98,8 +137,15 @@ test('an order over two shops carries a part for each, and what the buyer told i
   const purchase = buy([shop(), first, second], { shareid: 9 })
   const { json_Order, json_OrderChild } = place(purchase, 0, { dikouPrice: 5, remarks: { 25: '少糖' } })
   expect(json_Order).toMatchObject({
-    ...{ GoodsPrice: 440, DiscountPrice: 60, DeductCredit4: 5, Price: 393, AgentId: 9 },
-    ...{ RealName: '林小柚', Street: '', Address: '湖滨路1号', UserId: 101 },
+    GoodsPrice: 440,
+    DiscountPrice: 60,
+    DeductCredit4: 5,
+    Price: 393,
+    AgentId: 9,
+    RealName: '林小柚',
+    Street: '',
+    Address: '湖滨路1号',
+    UserId: 101,
   })
   // The shops' parts leave out what boutique goods add.
   expect(json_Order.MerchList).toMatchObject([
@@ -118,7 +164,12 @@ test('with vouchers the shop gets points, and nobody a commission', () => {
   expect(json_Order).toMatchObject({ Price: 6, GoodsPrice: 1000 })
   expect(json_Order.MerchList[0]).toMatchObject({ DeductPrice: 1000, Price: 6, DispatchPrice: 6 })
   expect(json_OrderChild[0]).toMatchObject({
-    ...{ Price: 1000, ProductPrice: 100, GoodsDiscountPrice: 0, AgentId1: 0, Commission1: 0, Commission4: 0 },
+    Price: 1000,
+    ProductPrice: 100,
+    GoodsDiscountPrice: 0,
+    AgentId1: 0,
+    Commission1: 0,
+    Commission4: 0,
   })
 })
 
@@ -135,8 +186,8 @@ test('the agent is credited up to the first line that pays none, and again by th
 
 const Pwd = 'e10adc3949ba59abbe56e057f20f883e'
 
-/** Orders in the name of the account 101; the answer is why it was refused. */
-function order({ db, call, tokenOf }: Backend, purchase: Purchase, ism: number): string {
+/** Orders in the name of the account 101; returns why it was refused, or ''. */
+function order({ db, call, tokenOf }: Backend, purchase: Purchase, ism: BuyMode): string {
   const post = <R>(path: string, data: object) => call(path, data, tokenOf(101)) as R
   const by = userRecord(db, byId(db.users, 101)!) as Buyer
   const { FirmOrderInfo: rules } = post<{ FirmOrderInfo: FreightRule[] }>(
@@ -156,10 +207,10 @@ function order({ db, call, tokenOf }: Backend, purchase: Purchase, ism: number):
     key: 'local-order-key',
     salt: 'local-order-salt',
   })
-  return post<{ Info: string }>('ShopInfo/GetBuyOrderInfo', { ...proof, OrderInfo: token, ism }).Info
+  return post<{ Info?: string }>('ShopInfo/GetBuyOrderInfo', { ...proof, OrderInfo: token, ism }).Info ?? ''
 }
 
-const everyMode = Object.keys(buyModes).map(Number)
+const everyMode = Object.values(BuyMode).filter((mode) => mode !== BuyMode.purchasing)
 
 test.each([0, 1, 4])(
   'a member of level %i buys the whole shop, and the server finds the same sums',

@@ -1,16 +1,17 @@
 // The bill of a purchase. What the page shows and what the order carries both come from here.
+import { BuyMode } from '@/api/goods'
 import { freightOf, type FreightRule } from '@/rules/freight'
 import { add, percentOf, round2, subtract, times } from '@/rules/money'
 import { ratesOf, type Viewer } from '@/rules/price'
 import type { Purchase, PurchaseLine, PurchaseShop } from '@/rules/purchase'
-import { buyModes, bySellingPoints, byVouchers } from './buyModes'
+import { buyModes } from './buyModes'
 
 /** What the sums depend on beside the goods. */
 interface Terms {
-  ism: number
+  ism: BuyMode
   buyer: Viewer
   rules: FreightRule[]
-  /** Where it goes; empty while no address is chosen. */
+  /** The destination; empty while no address is chosen. */
   Province: string
 }
 
@@ -69,15 +70,16 @@ export function billLine(sent: PurchaseLine, terms: Terms, IsAliGoods: boolean):
   const line = readLine(sent)
   const { NewProductPrice: P, NewCostPrice: C, NewMarketPrice: M, Total: count } = line
   const { ism, buyer, rules, Province } = terms
-  const { discounts, subsidises } = buyModes[ism]!
+  const { discounts, subsidises } = buyModes[ism]
   const { Commission1, Commission2 } = ratesOf(buyer)
 
   const margin = subtract(P, C)
   const memberPrice = subtract(P, percentOf(margin, Commission1))
-  const isTripled = ism === bySellingPoints && !line.ism
-  const isAdded = line.IsJinPin && !isTripled && ism !== byVouchers
+  const isTripled = ism === BuyMode.sellingPoints && !line.ism
+  const isAdded = line.IsJinPin && !isTripled && ism !== BuyMode.vouchers
   const added = isAdded ? M : 0
-  const price = isTripled ? times(3, memberPrice) : ism === byVouchers ? times(10, P) : add(P, added)
+  // Vouchers pay at ten to a yuan.
+  const price = isTripled ? times(3, memberPrice) : ism === BuyMode.vouchers ? times(10, P) : add(P, added)
 
   const isDiscounted = discounts && buyer.IsShop && !line.IsJoin
   const isSubsidised =
@@ -89,7 +91,11 @@ export function billLine(sent: PurchaseLine, terms: Terms, IsAliGoods: boolean):
   const parcel = { count, grams: times(line.NewWeight, count), worth: times(P, count) }
 
   return {
-    ...{ line, price, memberPrice, isTripled, ButiePrice },
+    line,
+    price,
+    memberPrice,
+    isTripled,
+    ButiePrice,
     AllPrice: round2(times(price, count)),
     AllCostPrice: isDiscounted ? round2(times(percentOf(margin, Commission1), count)) : 0,
     allTemple: rule ? round2(freightOf(rule, parcel, Province, isTripled ? 2 : 1)) : 0,
@@ -116,7 +122,9 @@ function billShop(shop: PurchaseShop, terms: Terms, IsAliGoods: boolean): ShopBi
   const lines = shop.cartList.map((line) => billLine(line, terms, IsAliGoods))
   const sums = sumsOf(lines)
   return {
-    ...{ shop, lines, ...sums },
+    shop,
+    lines,
+    ...sums,
     AllTotal: add(...lines.map(({ line }) => line.Total)),
     AllProductPrice: subtract(sums.AllPrice, sums.AllCostPrice),
   }
@@ -137,5 +145,5 @@ export const fundsFor = ({ frozenMoney }: Bill, buyer: Viewer, Frozen_balance: n
   buyer.IsShop ? Math.max(0, Math.min(Frozen_balance, frozenMoney)) : 0
 
 /** What is left to pay in money. */
-export const amountDue = ({ allTemple, AllPayPrice }: Bill, ism: number, dikouPrice: number): number =>
-  ism === byVouchers ? allTemple : subtract(AllPayPrice, dikouPrice)
+export const amountDue = ({ allTemple, AllPayPrice }: Bill, ism: BuyMode, dikouPrice: number): number =>
+  ism === BuyMode.vouchers ? allTemple : subtract(AllPayPrice, dikouPrice)

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest'
 import { createBackend } from '~backend/index'
-import { add, byId, type Db } from '~backend/db'
-import { promote } from '~backend/levels'
+import { add, byId, type Db } from '~backend/core/db'
+import { promote } from '~backend/levels/levels'
 import {
   arrives,
   gone,
   openApp,
   query,
-  restartApp,
+  reloadApp,
   route,
   sees,
   sent,
@@ -16,7 +16,6 @@ import {
   tapTwice,
   type,
 } from '~test/app'
-import { readLink } from '@/framework/navigation'
 import type { Purchase } from '@/rules/purchase'
 import { fromCart, fromPage } from './purchases.fixture'
 
@@ -49,12 +48,12 @@ test('from the goods to the paid order: one amount everywhere, the wallet falls 
   await type('数量', '2')
   await tap('立即购买', 1)
   await arrives('pagesCart/order/create')
-  await sees('262.00')
+  await sees(/^¥262$/)
   await type('选填', '请用纸盒装')
   const { Credit_balance: before } = balances()
   await tapTwice('立即支付')
   await tap('余额支付')
-  await tap('确认支付 ¥262.00')
+  await tap('确认支付 ￥262')
   await enterPassword()
   await arrives('pagesCart/pay/paysuccess')
 
@@ -89,12 +88,12 @@ test('another address changes the freight at once and leaves all else', async ()
     add(db.addresses, { ...home!, ...far, Street: '', Address: '北京中路1号', IsDefault: 0 })
   }
   await openCheckout(fromPage(shelf, '五常大米', 2), { before })
-  await sees('145.00')
+  await sees(/^¥145$/)
   await type('选填', '周末送')
   await tap(/林小柚/)
   await tap(/李雷/)
   await arrives('pagesCart/order/create')
-  await sees('168.00')
+  await sees(/^¥168$/)
 
   // Corrected in the book, but not picked again.
   await tap(/李雷/)
@@ -105,7 +104,7 @@ test('another address changes the freight at once and leaves all else', async ()
   history.back()
   await sees('北京中路99号')
   await tap('立即支付')
-  await sees('确认支付 ¥168.00')
+  await sees('确认支付 ￥168')
   expect(order()).toMatchObject({ Price: 168, DispatchPrice: 30, Province: '西藏自治区', Remark: '周末送' })
   expect(order().Address).toBe('北京中路99号')
 })
@@ -116,14 +115,14 @@ test('a manager pays a part from consumption funds, whatever is switched before'
     ['惠山油酥', 1],
   ])
   await openCheckout(purchase, { before: (db) => promote(db, buyer(db), 1) })
-  await sees('182.00')
-  for (const total of ['168.88', '182.00', '168.88']) {
+  await sees(/^¥182$/)
+  for (const total of ['168.88', '182', '168.88']) {
     await tap('消费金抵扣')
     await sees(total)
   }
   const { Frozen_balance: funds } = balances()
   await tap('立即支付')
-  await sees('确认支付 ¥168.88')
+  await sees('确认支付 ￥168.88')
   expect(order()).toMatchObject({ Price: 168.88, DiscountPrice: 38, DeductCredit4: 13.12 })
   expect(balances().Frozen_balance).toBe(funds - 13.12)
 })
@@ -138,7 +137,7 @@ test('consumption funds may pay it all: then it is paid at once', async () => {
   change(changed.db)
   await openCheckout(fromPage(changed, '每日坚果'), { before: change })
   await tap('消费金抵扣')
-  await sees('0.00')
+  await sees(/^¥0$/)
   await tap('立即支付')
   await arrives('pagesCart/pay/paysuccess')
   expect(placed()).toMatchObject([{ Status: 1, Price: 0, DeductCredit4: 72 }])
@@ -166,7 +165,7 @@ test('an amount that the server sends as text is paid as it stands', async () =>
   server.answers('ShopInfo/GetMyOrderClickPayInfo', JSON.stringify(state))
   await tap('立即支付')
   await tap('余额抵扣')
-  await sees('确认支付 ¥121.50')
+  await sees('确认支付 ￥121.5')
   await sees('继续支付')
 })
 
@@ -185,13 +184,13 @@ test('a goods that became dearer on the way is refused, and stands so on its pag
 
 test('who has risen to another level gets its price with the next tap', async () => {
   await openCheckout(fromPage(shelf, '明前毫茶'))
-  await sees('134.00')
+  await sees(/^¥134$/)
   promote(server.db, buyer(), 1)
   await tap('立即支付')
   await sees('有变动，请重新下单')
-  await sees('110.00')
+  await sees(/^¥110$/)
   await tap('立即支付')
-  await sees('确认支付 ¥110.00')
+  await sees('确认支付 ￥110')
 })
 
 test('an order whose answer got lost is sent again only by a user who has been warned', async () => {
@@ -222,27 +221,23 @@ test('nor does an error page on the way say that there is no order', async () =>
 })
 
 test('a reload offers no second order: it leads to the first, or to where that will be', async () => {
-  const reload = () => {
-    const { route, query } = readLink(location.hash)!
-    return restartApp(route, query)
-  }
   await openCheckout(fromPage(shelf, '明前毫茶'))
   server.refuses(submission, '库存不足')
   await tap('立即支付')
   await sees('库存不足')
-  await reload()
+  await reloadApp()
   await tap('立即支付')
-  await sees('确认支付 ¥134.00')
-  await reload()
+  await sees('确认支付 ￥134')
+  await reloadApp()
   await arrives('pagesOrder/index/item')
   await tap('去付款')
-  await sees('确认支付 ¥134.00')
+  await sees('确认支付 ￥134')
 
   await openCheckout(fromPage(shelf, '明前毫茶'))
   server.waits(submission, 2000)
   await tap('立即支付')
   await sees('正在下单中')
-  await reload()
+  await reloadApp()
   await arrives('pagesOrder/index/index')
 })
 
@@ -252,7 +247,7 @@ test('who turns back while the order is on its way still learns of it', async ()
   await tap('立即支付')
   await sees('正在下单中')
   history.back()
-  await sees('确认支付 ¥134.00')
+  await sees('确认支付 ￥134')
   expect(placed()).toHaveLength(1)
 })
 
@@ -277,7 +272,7 @@ test('selling points pay at once, as far as there are enough', async () => {
   expect(sent(submission)).toHaveLength(0)
 
   await openCheckout(fromPage(shelf, '明前毫茶', 2), { ism: 1 })
-  await sees('780.00')
+  await sees(/^¥780$/)
   await tap('立即兑换')
   await sees('带货积分兑换成功')
   expect(placed()).toMatchObject([{ Status: 1, Price: 780 }])
@@ -306,5 +301,20 @@ test('nothing is ordered while freight and balances are not known', async () => 
   await tap('点击重试')
   await gone('运费和余额没有更新')
   await tap('立即支付')
-  await sees('确认支付 ¥134.00')
+  await sees('确认支付 ￥134')
+})
+
+test('a link from outside orders nothing: its record is dropped', async () => {
+  const a = JSON.stringify(fromPage(shelf, '明前毫茶'))
+  await openApp('pagesCart/order/create', { as: 101, query: { a }, outside: true })
+  await sees('没有要结算的商品')
+  expect(sent('ShopInfo/GetFirmOrderInfo')).toEqual([])
+})
+
+test('a phone whose clock is ten minutes slow can order', async () => {
+  const before = (db: Db) => void (db.now = () => Date.now() + 600_000)
+  await openCheckout(fromPage(shelf, '明前毫茶'), { before })
+  await tap('立即支付')
+  await sees('请选择支付方式')
+  expect(placed()).toHaveLength(1)
 })

@@ -1,9 +1,16 @@
 // A bill as the order that the server takes: a head with a part for each shop, and the lines.
-import type { MemberAddressInfo } from '@/flows/addressBook'
+import { BuyMode } from '@/api/goods'
+import {
+  LineKind,
+  type GoodsOrderClaims,
+  type GoodsOrderHead,
+  type GoodsOrderLine,
+  type GoodsOrderPart,
+} from '@/api/signedOrders'
+import type { MemberAddressInfo } from '@/api/account'
 import { add, percentOf, round2, subtract, times } from '@/rules/money'
 import { ratesOf, type Viewer } from '@/rules/price'
 import type { Purchase } from '@/rules/purchase'
-import { byVouchers } from './buyModes'
 import { amountDue, type Bill, type ShopBill } from './checkout'
 
 export interface Buyer extends Viewer {
@@ -12,14 +19,14 @@ export interface Buyer extends Viewer {
 }
 
 interface Checkout {
-  ism: number
+  ism: BuyMode
   buyer: Buyer
   purchase: Pick<Purchase, 'shareid' | 'IsAliGoods'>
   bill: Bill
   address: MemberAddressInfo
   /** What consumption funds pay. */
   dikouPrice: number
-  /** The buyer's words to each shop, by merchant. */
+  /** The buyer's message to each shop, by merchant. */
   remarks: Record<number, string>
   Exchange_Rate: number
   /** Digest of the pay password; empty where none is asked for. */
@@ -28,10 +35,10 @@ interface Checkout {
 
 const flag = (value: unknown) => (value ? 1 : 0)
 
-export function orderRecord(checkout: Checkout) {
+export function orderRecord(checkout: Checkout): GoodsOrderClaims {
   const { ism, buyer, purchase, bill, address, dikouPrice, Exchange_Rate, Pwd } = checkout
   const [first] = bill.shops.flatMap(({ lines }) => lines)
-  const json_Order = {
+  const json_Order: GoodsOrderHead = {
     Pwd,
     AgentId: purchase.shareid || 0,
     City: address.City,
@@ -61,7 +68,7 @@ export function orderRecord(checkout: Checkout) {
   return { json_Order, json_OrderChild: orderLines(checkout) }
 }
 
-function shopPart(shop: ShopBill, { ism, dikouPrice, remarks }: Checkout) {
+function shopPart(shop: ShopBill, { ism, dikouPrice, remarks }: Checkout): GoodsOrderPart {
   const { allTemple, AllCostPrice, AllPrice, AllProductPrice, added } = shop
   const { MerchId } = shop.lines[0]!.line
   const GoodsPrice = subtract(AllProductPrice, added)
@@ -71,7 +78,7 @@ function shopPart(shop: ShopBill, { ism, dikouPrice, remarks }: Checkout) {
     TaskDiscountPrice: 0,
     LotteryDiscountPrice: 0,
     DiscountPrice: Math.max(0, AllCostPrice),
-    DeductPrice: ism === byVouchers ? AllPrice : 0,
+    DeductPrice: ism === BuyMode.vouchers ? AllPrice : 0,
     DeductCredit1: 0,
     DeductCredit2: 0,
     DeductCredit3: 0,
@@ -82,7 +89,7 @@ function shopPart(shop: ShopBill, { ism, dikouPrice, remarks }: Checkout) {
     IsDiscountPrice: 0,
     BuyAgainPrice: 0,
     SeckillDiscountPrice: 0,
-    Price: ism === byVouchers ? allTemple : add(GoodsPrice, allTemple),
+    Price: ism === BuyMode.vouchers ? allTemple : add(GoodsPrice, allTemple),
     GoodsPrice,
     IsPackage: 1,
     Isverify: 1,
@@ -92,11 +99,15 @@ function shopPart(shop: ShopBill, { ism, dikouPrice, remarks }: Checkout) {
   }
 }
 
-/** What a line is, by its `GoodsType`; other types keep their number. */
-const lineKinds: Record<number, number> = { 1: 3, 2: 0, 3: 2 }
+/** `IsMemberLevel` of a line by its `GoodsType`; other types keep their number. */
+const lineKinds: Record<number, number> = {
+  1: LineKind.goodsType1,
+  2: LineKind.goodsType2,
+  3: LineKind.goodsType3,
+}
 
-function orderLines({ ism, buyer, purchase, bill }: Checkout) {
-  const withVouchers = ism === byVouchers
+function orderLines({ ism, buyer, purchase, bill }: Checkout): GoodsOrderLine[] {
+  const withVouchers = ism === BuyMode.vouchers
   const { Commission1: discountRate, Commission3: wholesaleRate } = ratesOf(buyer)
   let agent = buyer.AgentThreeLevel?.AgentId1 ?? 0
 
@@ -119,7 +130,8 @@ function orderLines({ ism, buyer, purchase, bill }: Checkout) {
         OptionName: line.OptionId,
         Total,
         MerchId: line.MerchId,
-        GoodsDiscountPrice: withVouchers || IsMemberLevel !== 0 ? 0 : ofMargin(discountRate),
+        GoodsDiscountPrice:
+          withVouchers || IsMemberLevel !== LineKind.goodsType2 ? 0 : ofMargin(discountRate),
         AgentId1: withVouchers || bill.ButiePrice <= 0 ? 0 : purchase.shareid || agent,
         Commission1: withVouchers ? 0 : bill.ButiePrice,
         IsFinishShare1: 1,

@@ -1,48 +1,42 @@
 // Placing an order once: its bill as the user changes address and deduction, the checks, the signed order, its payment.
+import { OrderTab } from '@/api/orders'
+import { defaultExchangeRate, PayKind } from '@/api/checkout'
+import { BuyMode } from '@/api/goods'
+import { ListKind } from '@/api/goodsLists'
 import { computed, reactive, ref } from 'vue'
+import type { MemberAddressInfo } from '@/api/account'
 import { askPayPassword } from '@/components/dialogs'
 import { ask } from '@/framework/ask'
 import { openPage, reopenAs } from '@/framework/navigation'
 import { emit, latest, onBackKey, onShow, useEvent, usePage } from '@/framework/page'
-import { pickAddress, type MemberAddressInfo } from '@/flows/addressBook'
-import { orderNumber, usePayment } from '@/flows/payment'
-import { signOrder } from '@/flows/signOrder'
+import { pickAddress } from '@/flows/account/addressBook'
+import { orderNumber, usePayment } from '@/flows/payment/payment'
+import { signOrder } from '@/flows/payment/signOrder'
 import { firstProblem } from '@/rules/checks'
-import type { FreightRule } from '@/rules/freight'
 import type { Purchase } from '@/rules/purchase'
-import { isLost, postUrl, showNone, type Reply } from '@/utils/httpClient'
+import { isLost, postUrl, showNone, type ReplyOf } from '@/utils/httpClient'
 import { notify } from '@/utils/push'
 import { session } from '@/utils/session'
 import { playClip } from '@/utils/voice'
-import { buyModes, bySellingPoints, byVouchers } from './buyModes'
+import { buyModes } from './buyModes'
 import { amountDue, billOf, fundsFor } from './checkout'
 import { orderRecord } from './orderRecord'
 
-interface FirmOrder extends Reply {
-  FirmOrderInfo?: FreightRule[]
-  Exchange_Rate?: number
-  /** The default address. */
-  AddressListInfo?: MemberAddressInfo | null
-  Frozen_balance?: number
-  MiaoShaCredit?: number
-  PayPwdStatus?: boolean
-}
-
-export function useOrdering(purchase: Purchase, ism: number, ismorder: string) {
-  const firmOrder = ref<FirmOrder>()
-  /** What freight and balances are worked out from; no order goes out before it is ready. */
+export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) {
+  const firmOrder = ref<ReplyOf<'ShopInfo/GetFirmOrderInfo'>>()
+  /** Of loading the freight rules and balances; no order is sent before they are ready. */
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
   const refusal = ref('')
   const address = ref<MemberAddressInfo>()
-  /** The buyer's words to each shop, by merchant. */
+  /** The buyer's message to each shop, by merchant. */
   const remarks = ref<Record<number, string>>({})
   /** Consumption funds pay a part. */
   const dikoustatus = ref(false)
 
   const payment = usePayment({
-    Type: 5,
+    Type: PayKind.goods,
     methods: ['balance', 'fbalance', 'merchbalance', 'delivery'],
-    settled: tellSettled,
+    settled: showSettled,
     onPaid: openSuccess,
   })
   function openSuccess() {
@@ -53,19 +47,21 @@ export function useOrdering(purchase: Purchase, ism: number, ismorder: string) {
 
   const askFirmOrder = latest(async () => {
     const { IdList, BuyNumList, OptionIdList } = purchase
-    const asked = { UserId: session.user.Id, IdList, BuyNumList, OptionIdList, ordergoodsid: 0, invite: 0 }
-    return { reply: await postUrl<FirmOrder>('ShopInfo/GetFirmOrderInfo', asked) }
+    const asked = { UserId: session.user.Id, IdList, BuyNumList, OptionIdList }
+    return { reply: await postUrl('ShopInfo/GetFirmOrderInfo', { ...asked, ordergoodsid: 0, invite: 0 }) }
   })
 
   async function load() {
-    if (payment.OrderSn) return
+    if (payment.OrderSn || !purchase.shopList.length) return
     state.value = 'loading'
     const answer = await askFirmOrder()
     if (!answer) return // asked again meanwhile
     const { reply } = answer
-    state.value = reply?.Result ? 'ready' : 'failed'
+    // The reply has a `Result` only when it is a refusal.
+    const failed = !reply || reply.Result === false
+    state.value = failed ? 'failed' : 'ready'
     refusal.value = reply?.Info ?? ''
-    if (!reply?.Result) return
+    if (failed) return
     firmOrder.value = reply
     if (reply.PayPwdStatus) session.patch({ PayPwdStatus: true })
     // The user may just have corrected it in the address book.
@@ -91,9 +87,10 @@ export function useOrdering(purchase: Purchase, ism: number, ismorder: string) {
     const picked = await pickAddress()
     if (picked) address.value = picked
   }
-  // Who corrects the chosen one in the book may come back without picking it again.
-  useEvent<Partial<MemberAddressInfo>>('As', (saved) => {
-    if (address.value && address.value.Id === saved.Id) address.value = { ...address.value, ...saved }
+  // The user may edit the chosen address in the book and come back without picking it again.
+  useEvent('As', (saved) => {
+    if (saved !== true && address.value && address.value.Id === saved.Id)
+      address.value = { ...address.value, ...saved }
   })
 
   // -- the order
@@ -108,15 +105,15 @@ export function useOrdering(purchase: Purchase, ism: number, ismorder: string) {
     const [, problem] =
       firstProblem([
         [due.value < 0, '账单金额有误'],
-        [ism === bySellingPoints && due.value > points, `带货积分/消费金不足，当前：${points}个`],
+        [ism === BuyMode.sellingPoints && due.value > points, `带货积分/消费金不足，当前：${points}个`],
         [to && !(to.Province && to.City && to.Area), '地址不完整，请重新选择'],
       ]) ?? []
     if (problem) return void showNone(problem, 3000)
     if (!to) return void askForAddress()
     if (unanswered && !(await mayTryAgain())) return
     // Vouchers pay the whole order at once.
-    const Pwd = ism === byVouchers && !due.value ? await askPassword() : ''
-    return Pwd === undefined ? undefined : submit(to, Pwd)
+    const Pwd = ism === BuyMode.vouchers && !due.value ? await askPassword() : ''
+    return Pwd === undefined ? undefined : placeOrder(to, Pwd)
   }
 
   async function askForAddress() {
@@ -127,22 +124,29 @@ export function useOrdering(purchase: Purchase, ism: number, ismorder: string) {
   async function mayTryAgain(): Promise<boolean> {
     const choices = { title: '上次下单没有收到结果', ok: '查看订单', cancel: '重新下单' }
     const look = await ask('订单可能已经生成。请先在我的订单中确认，避免重复下单。', choices)
-    if (look) openPage('pagesOrder/index/index', { state: 0 })
+    if (look) openPage('pagesOrder/index/index', { state: OrderTab.all })
     return look === false
   }
 
   const askPassword = () => askPayPassword({ title: `使用${bill.value.AllPrice}积分礼券提货`, goOn: true })
 
-  async function submit(to: MemberAddressInfo, Pwd: string) {
-    const Exchange_Rate = firmOrder.value?.Exchange_Rate ?? 10_000
+  async function placeOrder(to: MemberAddressInfo, Pwd: string) {
+    const Exchange_Rate = firmOrder.value?.Exchange_Rate ?? defaultExchangeRate
     const record = orderRecord({
-      ...{ ism, buyer: session.user, purchase, bill: bill.value, address: to },
-      ...{ dikouPrice: dikouPrice.value, remarks: remarks.value, Exchange_Rate, Pwd },
+      ism,
+      buyer: session.user,
+      purchase,
+      bill: bill.value,
+      address: to,
+      dikouPrice: dikouPrice.value,
+      remarks: remarks.value,
+      Exchange_Rate,
+      Pwd,
     })
     const extras = { ism, ismorder }
     const loading = '正在下单中'
     // A reload from now on must not offer a second order: it leads to the first.
-    reopenAs('pagesOrder/index/index', { state: '0' })
+    reopenAs('pagesOrder/index/index', { state: String(OrderTab.all) })
     const reply = await signOrder('ShopInfo/GetBuyOrderInfo', 'OrderInfo', record, extras, { loading })
     unanswered = isLost(reply)
     const OrderSn = orderNumber(reply)
@@ -157,28 +161,41 @@ export function useOrdering(purchase: Purchase, ism: number, ismorder: string) {
     return OrderSn
   }
 
-  let told = false
+  let announced = false
 
   /** Nothing was left to pay: points or consumption funds have paid it all. */
-  function tellSettled() {
-    const { exchanged } = buyModes[ism]!
+  function showSettled() {
+    const { exchanged } = buyModes[ism]
     if (!exchanged) return openSuccess()
-    if (told) return showNone('已经支付，切勿重付', 3000)
-    told = true
+    if (announced) return showNone('已经支付，切勿重付', 3000)
+    announced = true
     const { clip, toast, title, content, state } = exchanged
     void playClip(clip)
     notify({ title, content, route: 'pagesOrder/index/index', query: { state } })
-    openPage('pagesOrder/shopgoods/index', { iscell: 1, type: 9, ism: 2 })
+    openPage('pagesOrder/shopgoods/index', { iscell: 1, type: ListKind.brands, ism: BuyMode.vouchers })
     showNone(toast, 3000)
   }
 
   const pay = () => payment.pay(createOrder)
   const known = computed(() => !!firmOrder.value)
-  // Who left now would never learn that there is an order.
+  // A user who left now would never learn that there is an order.
   onBackKey(() => payment.pay.busy)
 
   return reactive({
-    ...{ state, known, refusal, load, address, chooseAddress, remarks },
-    ...{ bill, fundsHeld, funds, dikoustatus, dikouPrice, due, payment, pay },
+    state,
+    known,
+    refusal,
+    load,
+    address,
+    chooseAddress,
+    remarks,
+    bill,
+    fundsHeld,
+    funds,
+    dikoustatus,
+    dikouPrice,
+    due,
+    payment,
+    pay,
   })
 }

@@ -1,6 +1,6 @@
 // Purchases of the shops' own goods, as their pages and the cart make them.
 import type { createBackend } from '~backend/index'
-import type { GoodsDetail } from '@/rules/goodsRecords'
+import type { GoodsDetail } from '@/api/goods'
 import { cartPurchase, goodsPurchase, readOptions, type Purchase } from '@/rules/purchase'
 
 export type Backend = ReturnType<typeof createBackend>

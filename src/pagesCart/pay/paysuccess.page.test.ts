@@ -1,18 +1,20 @@
+import { PayType } from '@/api/orders'
 import { expect, test } from 'vitest'
 import { watchVideo } from '@/phone/video'
-import { createOrder, settle } from '~backend/db'
-import type { OrderKind } from '~backend/orderRecords'
+import { createOrder, settle } from '~backend/orders/orderBook'
+import type { OrderKind } from '~backend/orders/orderRecords'
 import { gone, openApp, sees, sent, server, tap, until, view } from '~test/app'
-import { next } from '~test/phone'
+import { calls, next } from '~test/phone'
 
 /** Opens the page of an order of 29.9 yuan that has just been paid by WeChat. */
-const open = (kind: OrderKind, oid: string) =>
+const open = (kind: OrderKind, oid: string, before = () => {}) =>
   openApp('pagesCart/pay/paysuccess', {
     as: 101,
     query: { oid },
     before: (db) => {
       const buyer = db.users.find(({ Id }) => Id === 101)!
-      settle(db, createOrder(db, buyer, kind, { OrderSn: oid, Price: 29.9 }), buyer, 21)
+      settle(db, createOrder(db, buyer, kind, { OrderSn: oid, Price: 29.9 }), buyer, PayType.wechat)
+      before()
     },
   })
 
@@ -44,7 +46,7 @@ test('a video that was left early earns nothing', async () => {
   expect(points()).toBe(before)
 })
 
-test('a payment of which the server hears late is not told as missing', async () => {
+test('a payment of which the server hears late is not reported as missing', async () => {
   let pay = () => {}
   await openApp('pagesCart/pay/paysuccess', {
     as: 101,
@@ -52,13 +54,39 @@ test('a payment of which the server hears late is not told as missing', async ()
     before: (db) => {
       const buyer = db.users.find(({ Id }) => Id === 101)!
       const order = createOrder(db, buyer, 'catering', { OrderSn: 'ME1', Price: 29.9 })
-      pay = () => settle(db, order, buyer, 21)
+      pay = () => settle(db, order, buyer, PayType.wechat)
     },
   })
   await until(() => expect(sent('UserInfo/GetMemberBuySuccess')).toHaveLength(1))
-  expect(view()).not.toContain('尚未支付')
+  expect(view()).not.toMatch(/尚未支付|订单支付成功/)
   pay()
   await sees('¥29.9')
+})
+
+test('without an answer no success is claimed, and the user can ask again', async () => {
+  await open('catering', 'ME1', () => server.fails('UserInfo/GetMemberBuySuccess'))
+  await sees('点击重新查询')
+  expect(view()).not.toContain('订单支付成功')
+  await tap('点击重新查询')
+  await sees('订单支付成功')
+})
+
+test.each([true, false])('a paid waybill without records (Result %s) offers its reward', async (Result) => {
+  const noRecords = () => server.answers('UserInfo/GetMemberBuySuccess', JSON.stringify({ Result }))
+  await open('waybill', 'KD1', () => [noRecords(), noRecords()])
+  next(watchVideo, 'ended')
+  await tap('立即领取')
+  await sees('+29.9')
+  expect(view()).toContain('订单支付成功')
+  expect(view()).not.toContain('实付金额')
+})
+
+test('a claim answered by an error page plays no video', async () => {
+  await open('goods', 'SH1')
+  server.answers('ShopInfo/GetExchangeInfo', '{"Message":"An error has occurred."}')
+  await tap('立即领取')
+  await sees('操作没有成功')
+  expect(calls(watchVideo)).toHaveLength(0)
 })
 
 test('what the server leaves empty stays empty', async () => {

@@ -1,35 +1,37 @@
 // Goods for a text, page by page: offers of the wholesale marketplace among the platform's own.
 import type { Ref } from 'vue'
-import { usePagedList } from '@/flows/pagedList'
+import { SearchScope, type SearchSort, type WholesaleOffer } from '@/api/goodsLists'
+import { usePagedList } from '@/flows/lists/pagedList'
 import { postUrl, showNone } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { mix } from './mix'
-import { findOffers, type FoundGoods, type FoundReply } from './offers'
+import { findOffers } from './offers'
 
 export interface GoodsSearch {
   Condition: string
-  SortId: string
-  /** 1 all goods, 6 packages. */
-  Type: 1 | 6
+  SortId: SearchSort
+  Type: SearchScope
 }
 
 export function useFoundGoods(search: Ref<GoodsSearch>) {
-  /** By search: the offers that fit it, and those that no page has shown yet. */
-  const offersOf = new WeakMap<GoodsSearch, { all: FoundGoods[]; left: FoundGoods[] }>()
+  /** For each search: the matching offers, and those that no page has shown yet. */
+  const offersOf = new WeakMap<GoodsSearch, { all: WholesaleOffer[]; left: WholesaleOffer[] }>()
 
   return usePagedList(
     search,
     async (wanted, PageIndex) => {
       const [found, reply] = await Promise.all([
-        PageIndex === 1 && wanted.Type === 1 ? findOffers(wanted.Condition) : [],
-        postUrl<FoundReply>('ShopInfo/GetSearchGoodsInfo', {
-          ...{ UserId: session.user.Id || undefined, PageIndex, pageSize: '10' },
+        PageIndex === 1 && wanted.Type === SearchScope.all ? findOffers(wanted.Condition) : [],
+        postUrl('ShopInfo/GetSearchGoodsInfo', {
+          UserId: session.user.Id || undefined,
+          PageIndex,
+          pageSize: '10',
           ...wanted,
         }),
       ])
       if (!reply) return undefined
-      // Found packages count whatever the `Result`.
-      if (!reply.Result && !(wanted.Type === 6 && reply.ShopGoodsInfo)) {
+      // The package search is judged by its payload, not by `Result`.
+      if (!reply.Result && !(wanted.Type === SearchScope.packages && reply.ShopGoodsInfo)) {
         showNone('请稍候再试')
         return reply
       }
@@ -39,6 +41,6 @@ export function useFoundGoods(search: Ref<GoodsSearch>) {
       offersOf.set(wanted, { all, left: mixed.left })
       return { ...reply, ShopGoodsInfo: mixed.shown }
     },
-    (reply) => reply.ShopGoodsInfo,
+    (reply): WholesaleOffer[] | null | undefined => reply.ShopGoodsInfo,
   )
 }

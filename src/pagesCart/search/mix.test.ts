@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
+import type { WholesaleOffer } from '@/api/goodsLists'
 import { mix } from './mix'
-import type { FoundGoods } from './offers'
 
-const at = (...prices: number[]) => prices.map((ProductPrice) => ({ ProductPrice }) as FoundGoods)
-const prices = (goods: FoundGoods[]) => goods.map(({ ProductPrice }) => ProductPrice)
+const at = (...prices: number[]) => prices.map((ProductPrice) => ({ ProductPrice }) as WholesaleOffer)
+const prices = (goods: WholesaleOffer[]) => goods.map(({ ProductPrice }) => ProductPrice)
 
 test('offers lead the list, and in a list by price each stands where its price belongs', () => {
   const offers = at(30, 8, 90)

@@ -1,43 +1,38 @@
-// Offers of the wholesale marketplace: found among the goods, and made into goods when somebody wants one.
-import type { ShopGoodsInfo } from '@/rules/goodsRecords'
-import { postUrl, showNone, type Reply } from '@/utils/httpClient'
+// Offers of the wholesale marketplace: searched along with the goods, and imported as goods on a tap.
+import { platformMerchId, type WholesaleOffer } from '@/api/goodsLists'
+import { postUrl, showNone, submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
-export type FoundGoods = ShopGoodsInfo & {
-  /** Only on offers: false until goods were made of it. */
-  IsAdd?: boolean
-  OfferId?: string
-  MerchId?: number
-}
-export type FoundReply = Reply & { ShopGoodsInfo?: FoundGoods[] }
-
-/** None when the marketplace has nothing or can't be reached. */
-export async function findOffers(Condition: string): Promise<FoundGoods[]> {
-  const reply = await postUrl<FoundReply>('AliCallBack/GetSearchAliIndexShopGoodsInfo', {
-    ...{ Condition, PageSize: '20', PageIndex: 1, UserId: session.user.Id || undefined, offerIds: '' },
+/** Empty when the marketplace has nothing or can't be reached. */
+export async function findOffers(Condition: string): Promise<WholesaleOffer[]> {
+  const reply = await postUrl('AliCallBack/GetSearchAliIndexShopGoodsInfo', {
+    Condition,
+    PageSize: '20',
+    PageIndex: 1,
+    UserId: session.user.Id || undefined,
+    offerIds: '',
   })
   return (reply?.Result && reply.ShopGoodsInfo) || []
 }
 
-/** A merchant imports by number what is no ordinary search. */
+/** A merchant who searches for a large number means an offer to import. */
 export const isOfferNumber = (text: string) => session.user.IsBusiness && Number(text) > 1_000_000
 
-/** Who owns the goods made of an offer: the merchant who wants them, else the platform. */
-const owner = () => (session.user.IsBusiness ? session.user.Id : 1)
+/** The owner of imported goods: the importing merchant, else the platform. */
+const owner = () => (session.user.IsBusiness ? session.user.Id : platformMerchId)
 
-/** The id of the goods made of the offer; nothing, and the user is told, when there are none. */
+/** Resolves with the id of the imported goods; a failure shows a toast and gives `undefined`. */
 export async function importOffer(offerId: string, Sales: number): Promise<number | undefined> {
-  const reply = await postUrl<Reply & { Id?: number }>(
+  const reply = await submit(
     'AliCallBack/ProductInfo',
     { offerId, MerchId: owner(), Pcate: '', ThridCcates: '', Sales },
-    { loading: '正在打开商品' },
+    { loading: '正在打开商品', refused: '商品没有打开，请重试' },
   )
-  if (reply?.Result) return reply.Id
-  showNone(reply && (reply.Info || '商品没有打开，请重试'))
+  return reply?.Id
 }
 
-/** The id under which a found goods opens; an offer becomes goods first. */
-export async function goodsOf(found: FoundGoods): Promise<number | undefined> {
+/** The goods id to open for a card; an offer is imported first. */
+export async function goodsOf(found: WholesaleOffer): Promise<number | undefined> {
   if (found.IsAdd !== false) return found.Id || found.GoodsId
   const Id = await importOffer(found.OfferId ?? '', found.Sales)
   if (!Id) return undefined

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { ShopGoodsInfo } from '@/rules/goodsRecords'
+import type { ShopGoodsInfo } from '@/api/goods'
 import { searchCard, shareCard } from './searchCard'
 
 const goods = { ProductPrice: 100, CostPrice: 60, MarketPrice: 5 }

@@ -1,6 +1,6 @@
-// What a goods says while it is searched for and when it was found, in the buy mode of the search.
+// The card texts of the search page and its results, in the search's buy mode.
 import { cornerMark, supplySubsidy, type GoodsCardTexts } from '@/rules/goodsCard'
-import type { ShopGoodsInfo } from '@/rules/goodsRecords'
+import { BuyMode, type ShopGoodsInfo } from '@/api/goods'
 import { round2, times } from '@/rules/money'
 import { discount, memberPrice, paysMemberPrice, priceIn, stockText, type Viewer } from '@/rules/price'
 
@@ -9,9 +9,10 @@ type Member = Viewer & { IsJoin: boolean; JoinLevel: number }
 /** The price is the one that the goods page asks in this mode. */
 export function searchCard(goods: ShopGoodsInfo, viewer: Member, ism: number): GoodsCardTexts {
   const { Thumb, Title, Sales, IsJoin } = goods
-  const modes: Record<number, string> = { 1: '带货价', 2: '积分' }
+  const modes: Record<number, string> = { [BuyMode.sellingPoints]: '带货价', [BuyMode.vouchers]: '积分' }
   return {
-    ...{ Thumb, Title },
+    Thumb,
+    Title,
     label: modes[ism] ?? ((IsJoin && '加盟价') || (viewer.IsShop ? '会员价' : '优惠价')),
     price: priceIn(ism, goods, viewer),
     tags: gifts(goods, viewer, ism),
@@ -26,14 +27,14 @@ export const foundCard = (goods: ShopGoodsInfo, viewer: Member, ism: number): Go
 })
 
 function gifts(goods: ShopGoodsInfo, viewer: Member, ism: number): string[] {
-  if (ism === 2) return []
+  if (ism === BuyMode.vouchers) return []
   const { ProductPrice, CostPrice, IsAliGoods, IsJoin, IsJoinFl, GiveMiaoSha = 0 } = goods
   const hasMargin = ProductPrice !== CostPrice
   const points = (rate: number) => `送${viewer.IsJoin ? round2(times(rate, ProductPrice)) : 10000}积分`
   const texts: string[] = []
   if (IsAliGoods && !IsJoin && !IsJoinFl && hasMargin) texts.push(supplySubsidy(goods, viewer))
   if (!IsAliGoods && GiveMiaoSha > 0) texts.push(`送${round2(GiveMiaoSha)}补贴`)
-  if (ism === 7 || (!IsJoin && IsJoinFl && hasMargin)) texts.push(points(3))
+  if (ism === BuyMode.purchasing || (!IsJoin && IsJoinFl && hasMargin)) texts.push(points(3))
   else if (IsJoin && !IsJoinFl && hasMargin) texts.push(points(10))
   return texts
 }
@@ -44,12 +45,13 @@ const schemePrices = ['加盟价', '代理价', '老板价']
 export function shareCard(goods: ShopGoodsInfo, viewer: Member, ism: number): GoodsCardTexts {
   const { Thumb, Title, ProductPrice, Sales, IsJoin } = goods
   const scheme = IsJoin ? schemePrices[viewer.JoinLevel] : undefined
-  const saves = ism === 0 && paysMemberPrice(goods, viewer)
+  const saves = ism === BuyMode.ordinary && paysMemberPrice(goods, viewer)
   return {
-    ...{ Thumb, Title },
-    label: (ism === 1 && '秒杀价') || (scheme ?? (viewer.IsShop ? '会员价' : '优惠价')),
+    Thumb,
+    Title,
+    label: (ism === BuyMode.sellingPoints && '秒杀价') || (scheme ?? (viewer.IsShop ? '会员价' : '优惠价')),
     price:
-      ism === 1
+      ism === BuyMode.sellingPoints
         ? times(goods.ism ? 1 : 3, ProductPrice)
         : round2(memberPrice(goods, viewer, { exceptJoin: true })),
     tags: saves ? [`省${round2(discount(goods, viewer))}元`] : [],

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { goBack } from '@/framework/navigation'
 import { isInstalled } from '@/phone/apps'
-import { findPosition } from '@/phone/location'
+import { findPosition, openMap } from '@/phone/location'
 import { askPermission } from '@/phone/permission'
 import {
   arrives,
@@ -17,7 +17,7 @@ import {
   until,
   view,
 } from '~test/app'
-import { next } from '~test/phone'
+import { calls, next } from '~test/phone'
 
 const open = (searchText: string, { as = 101, type = 0, ism = 0 } = {}) =>
   openApp('pagesCart/search/searchResult', { as, query: { searchText, type, ism } })
@@ -89,7 +89,7 @@ test('a search that found nothing offers other words, a lost one another try', a
   await sees('没有找到“没有这样的商品”相关的商品')
   server.fails('ShopInfo/GetSearchGoodsInfo')
   await tap('水蜜桃')
-  await tap('加载失败，点击重试')
+  await tap('重新加载')
   await sees('为您找到水蜜桃相关的商品')
   for (const name of ['价格', '价格', '销量']) await tap(name)
   await until(() =>
@@ -113,4 +113,19 @@ test('stores are found by name, also without the place of the user', async () =>
     Condition: '便利店',
     StoreCity: '无锡市',
   })
+})
+
+test('a found store’s address opens its page, and only the button beside it the map', async () => {
+  next(askPermission, 0)
+  await open('湖畔便利店', { type: 1 })
+  await sees('湖畔便利店')
+  const { Address, StoreName, MerchId } = server.db.stores.find((store) => store.StoreName === '湖畔便利店')!
+  next(openMap, undefined)
+  await tap('导航')
+  expect(calls(openMap)).toMatchObject([[{ name: StoreName, address: Address }]])
+
+  await tap(Address)
+  // A build without the store page shows a toast instead.
+  await until(() => expect(query()?.mid === String(MerchId) || view().includes('页面暂未开放')).toBe(true))
+  expect(calls(openMap)).toHaveLength(1)
 })

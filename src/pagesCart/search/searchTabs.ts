@@ -1,47 +1,69 @@
-// What can be searched for; the place in the list is the `type` of the routes.
-import type { HistoryKey } from '@/flows/searchHistory'
+// The tabs of the search pages; a `SearchTab` is an index into this list.
+import { BuyMode } from '@/api/goods'
+import type { HistoryKey } from '@/flows/lists/searchHistory'
 
-interface SearchTab {
+interface Tab {
   name: string
   kind: 'goods' | 'stores' | 'packages'
-  /** Where the texts of its searches are kept; those for packages are not. */
+  /** The storage key of its history; package searches have none. */
   history?: HistoryKey
-  /** The buy mode that it stands for; the others take their opener's. */
+  /** The tab's own buy mode; without it the opener's applies. */
   ism?: number
-  /** While the user types: the page's title, the field, and what stands below. */
+  /** On the search page: the title, the placeholder, and the heading of the list below. */
   title: string
   hint: string
   below: string
-  /** Over what was found: the field, and the end of the title "为您找到……". */
+  /** On the results page: the placeholder, and the end of the title "为您找到……". */
   again: string
   found: string
 }
 
-export const searchTabs: SearchTab[] = [
+export const searchTabs: Tab[] = [
   {
-    ...{ name: '电商商品', kind: 'goods', history: 'searchList', ism: 0 },
-    ...{ title: '输入商品名称', hint: '请输入商品名称', below: '猜你喜欢' },
-    ...{ again: '请输入商品名称搜索', found: '相关的商品' },
+    name: '电商商品',
+    kind: 'goods',
+    history: 'searchList',
+    ism: BuyMode.ordinary,
+    title: '输入商品名称',
+    hint: '请输入商品名称',
+    below: '猜你喜欢',
+    again: '请输入商品名称搜索',
+    found: '相关的商品',
   },
   {
-    ...{ name: '柚商店铺', kind: 'stores', history: 'searchstroeList' },
-    ...{ title: '输入店铺名称', hint: '请输入店铺名称', below: '附近柚商商家' },
-    ...{ again: '请输入加盟店名称搜索', found: '相关的加盟店' },
+    name: '柚商店铺',
+    kind: 'stores',
+    history: 'searchstroeList',
+    title: '输入店铺名称',
+    hint: '请输入店铺名称',
+    below: '附近柚商商家',
+    again: '请输入加盟店名称搜索',
+    found: '相关的加盟店',
   },
   {
-    ...{ name: '柚商商品', kind: 'packages' },
-    ...{ title: '输入消费商加盟商品名称', hint: '请输入加盟的商品名称', below: '最新柚商商品' },
-    ...{ again: '请输入加盟商品名称搜索', found: '相关加盟的商品' },
+    name: '柚商商品',
+    kind: 'packages',
+    title: '输入消费商加盟商品名称',
+    hint: '请输入加盟的商品名称',
+    below: '最新柚商商品',
+    again: '请输入加盟商品名称搜索',
+    found: '相关加盟的商品',
   },
   {
-    ...{ name: '积分兑换', kind: 'goods', history: 'searchList', ism: 2 },
-    ...{ title: '输入商品名称', hint: '请输入商品名称', below: '猜您喜欢兑换商品' },
-    ...{ again: '请输入兑换商品名称搜索', found: '相关的商品' },
+    name: '积分兑换',
+    kind: 'goods',
+    history: 'searchList',
+    ism: BuyMode.vouchers,
+    title: '输入商品名称',
+    hint: '请输入商品名称',
+    below: '猜您喜欢兑换商品',
+    again: '请输入兑换商品名称搜索',
+    found: '相关的商品',
   },
 ]
 
 /** For the strip. */
-export const tabNames = searchTabs.map(({ name }, place) => [name, place] as const)
+export const tabNames = searchTabs.map(({ name }, tabIndex) => [name, tabIndex] as const)
 
-/** An address may say anything; then goods are searched for. */
-export const placeOf = (type = '0') => (searchTabs[Number(type)] ? Number(type) : 0)
+/** An unknown `type` falls back to the goods tab. */
+export const tabIndexOf = (type = '0') => (searchTabs[Number(type)] ? Number(type) : 0)

@@ -60,7 +60,7 @@ test('the goods asked about and a picture are sent as such', async () => {
 
 test('ticked friends go to the page that asked for them', async () => {
   await openApp('pagesChat/conversations/index', { as: 101 })
-  const people = openForResult<{ _id: string }[]>('pagesChat/contacts/index', { im: 1 }, 'selectlist')
+  const people = openForResult('pagesChat/contacts/index', { im: 1 }, 'selectlist')
   await tap('陈店长')
   await tap('完成(1)')
   expect(await people).toEqual([{ _id: 'im123' }])

@@ -1,15 +1,16 @@
 import { expect, test } from 'vitest'
-import { createOrder } from '~backend/db'
-import { arrives, gone, openApp, restartApp, route, sees, sent, server, tap } from '~test/app'
+import { createOrder } from '~backend/orders/orderBook'
+import { arrives, gone, openApp, restartApp, route, sees, sent, server, tap, until } from '~test/app'
 
 const buyer = 101
 const friend = 104
 const oid = 'SH20260501080309'
 
 /** Opens the page on an order of 30 yuan; its buyer has 12.5 in the wallet. */
-const open = (as: number, query = {}, before = () => {}) =>
+const open = (as: number, query = {}, before = () => {}, outside = false) =>
   openApp('pagesCommission/pay/index', {
     as,
+    outside,
     query: { oid, ...query },
     before: (db) => {
       const owner = db.users.find(({ Id }) => Id === buyer)!
@@ -36,13 +37,46 @@ test('a friend is asked first, then pays the order', async () => {
   expect(weixin()).toMatchObject([{ Type: '5', OrderId: oid, dikouprice: 0, MerchId: order().MerchId }])
 })
 
-test('opened to pay the rest by WeChat it starts at once, and stays when that is done', async () => {
-  await open(buyer, { paytype: 1, dkprice: 12.5 })
+test('opened by an own page to pay by WeChat it starts at once, and stays when that is done', async () => {
+  await open(buyer, { paytype: 1 })
   await tap('支付成功')
   await tap('知道了')
   await sees('订单已支付')
   expect(route()).toBe('pagesCommission/pay/index')
-  expect(order()).toMatchObject({ Status: 1, paidFrom: { Credit_balance: 12.5 } })
+  expect(order()).toMatchObject({ Status: 1 })
+})
+
+test.each([
+  ['a link', true, { paytype: 1 }, 0],
+  ['a link with a deduction', true, { paytype: 1, dkprice: 0.01 }, 0.01],
+  ['a deduction above the balance', false, { paytype: 1, dkprice: 20 }, 12.5],
+])('%s shows its sums and waits for a tap', async (_what, outside, query, dikouprice) => {
+  await open(buyer, query, undefined, outside)
+  const button = `确认支付 ￥${30 - dikouprice}`
+  await sees(button)
+  if (dikouprice) await sees(new RegExp(`先用余额抵扣.${dikouprice}`))
+  expect(weixin()).toEqual([])
+  await tap(button)
+  await tap('支付成功')
+  await until(() => expect(order().Status).toBe(1))
+  expect(weixin()).toMatchObject([{ dikouprice }])
+  expect(server.user(buyer).balances.Credit_balance).toBe(12.5 - dikouprice)
+})
+
+test('an abandoned payment is cancelled, and the order loaded again without a second start', async () => {
+  await open(buyer, { paytype: 1 })
+  await sees('放弃支付')
+  server.waits('UserInfo/GetCancelPayInfo', 300)
+  await tap('放弃支付')
+  await until(() => expect(sent('UserInfo/GetCancelPayInfo')).toHaveLength(1))
+  // The platform gives a deducted balance back with the cancellation.
+  server.user(buyer).balances.Credit_balance = 20
+  await sees(/当前余额：.20/)
+  await tap('余额抵扣')
+  await tap('余额支付')
+  await sees('您的余额不足')
+  await sees('确认支付 ￥10')
+  expect(weixin()).toHaveLength(1)
 })
 
 test('what another friend has paid meanwhile is not offered again', async () => {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { pickAddress } from '@/flows/addressBook'
+import { pickAddress } from '@/flows/account/addressBook'
 import { findPosition } from '@/phone/location'
 import { askPermission } from '@/phone/permission'
 import { openMiniProgram } from '@/phone/weixin'
@@ -24,20 +24,47 @@ test('a pasted text becomes an address that is saved once', async () => {
   expect(server.db.addresses.filter(({ RealName }) => RealName === '李雷')).toHaveLength(1)
 })
 
-test('an edited address keeps its street until it moves to another region', async () => {
-  await openApp('pagesMember/address/index', {
+async function editHome() {
+  await openApp('pagesMember/address/list', {
     as: 101,
-    query: {
-      info: JSON.stringify({
-        ...{ Id: 0, RealName: '林小柚', Mobile: '13900000101', Province: '江苏省', City: '无锡市' },
-        ...{ Area: '滨湖区', Street: '蠡湖街道', Address: '湖滨路1号', Lon: 120.2, Lat: 31.5 },
-      }),
-    },
+    before: (db) => Object.assign(db.addresses[0]!, { Lon: 120.2, Lat: 31.5 }),
   })
-  await tap('保存')
+  await tap('编辑林小柚')
+}
+
+async function smartFill(text: string) {
+  await type('试试粘贴', text)
+  await tap('识别')
   await until(() =>
-    expect(sent('UserInfo/UpdateMemberAddress')[0]).toMatchObject({ Street: '蠡湖街道', Lon: 120.2 }),
+    expect([...document.querySelectorAll('input')].map(({ value }) => value)).toContain('李雷'),
   )
+}
+
+test.each([
+  ['another name', () => type('请输入姓名', '李雷'), { Street: '蠡湖街道', Lon: 120.2 }],
+  ['a typed detail', () => type('请输入详细地址', '太湖街道金融一街8号'), { Street: '' }],
+  [
+    'a pasted detail',
+    () => smartFill('李雷 江苏省无锡市滨湖区太湖街道金融一街8号'),
+    { Area: '滨湖区', Street: '' },
+  ],
+  ['another region', () => smartFill('李雷 浙江省杭州市西湖区文三路90号'), { Street: '', Lon: '' }],
+])('the unseen street of an address that is edited with %s', async (_, change, saved) => {
+  await editHome()
+  await change()
+  await tap('保存')
+  await until(() => expect(sent('UserInfo/UpdateMemberAddress')[0]).toMatchObject(saved))
+})
+
+test.each([
+  ['typed', () => type('请输入联系电话', '138123456789')],
+  ['pasted', () => smartFill('李雷 138123456789 浙江省杭州市西湖区文三路90号')],
+])('a %s mobile of 12 digits is refused, not cut', async (_, enter) => {
+  await editHome()
+  await enter()
+  await tap('保存')
+  await sees('手机号码不正确')
+  expect(sent('UserInfo/UpdateMemberAddress')).toEqual([])
 })
 
 test('a page that asks for an address gets the chosen one, and nothing when the user turns back', async () => {
@@ -63,8 +90,14 @@ test('without WeChat a same-city address is made here, at a position that the us
   await sees('授权未通过')
   next(askPermission, 1)
   next(findPosition, {
-    ...{ latitude: 31.56, longitude: 120.27, name: '', address: '' },
-    ...{ province: '江苏省', city: '无锡市', district: '滨湖区', street: '太湖大道100号' },
+    latitude: 31.56,
+    longitude: 120.27,
+    name: '',
+    address: '',
+    province: '江苏省',
+    city: '无锡市',
+    district: '滨湖区',
+    street: '太湖大道100号',
   })
   await tap('定位')
   await tap('新建同城地址', 1)

@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest'
-import { keptPrice, type KeptGoods } from './keptPrice'
+import type { GoodsFollowInfo } from '@/api/account'
+import { keptPrice } from './keptPrice'
 
 const viewer = {
   IsShop: false,
   MemberLevel: 1,
   LevelInfo: [{ Id: 1, Commission1: 50, Commission2: 0, Commission3: 0 }],
 }
-const goods = { GoodsType: 2, ProductPrice: 100, CostPrice: 60, FreePrice: 9.9 } as KeptGoods
+const goods = { GoodsType: 2, ProductPrice: 100, CostPrice: 60, FreePrice: 9.9 } as GoodsFollowInfo
 
 test.each([
   [{}, 80],

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { authoriseNumber } from '@/phone/accounts'
+import { authorise, authoriseNumber } from '@/phone/accounts'
 import { readClipboard } from '@/phone/device'
 import { arrives, gone, openApp, sees, sent, server, storedUnder, tap, type } from '~test/app'
 import { next } from '~test/phone'
@@ -8,7 +8,7 @@ const newcomer = () => server.user(102)
 
 async function openBinding(query: Record<string, string | number> = {}, copied = '') {
   next(readClipboard, copied)
-  await openApp('pagesMember/index/bindmob', { as: 102, query })
+  await openApp('pagesMember/index/bindmob', { as: 102, query, outside: true })
 }
 
 async function typeCode(mobile: string) {
@@ -38,7 +38,7 @@ test('the code binds the mobile under the person whose mobile was typed, once', 
   await arrives('pages/index/index')
 })
 
-test('nobody is his own inviter, whatever way he binds', async () => {
+test('users can’t name themselves as inviter', async () => {
   next(authoriseNumber, { accessToken: 'number-102', openid: 'x' })
   await openBinding({ shareid: 102 })
   await gone('获取验证码')
@@ -73,17 +73,42 @@ test('a refused number of the phone leads to the code; a copied invitation count
   expect(newcomer()).toMatchObject({ Mobile: '13611113333', AgentId: 123 })
 })
 
-test('a new WeChat account gets its mobile here and then signs in', async () => {
+test('a new WeChat account gets its mobile here, under the sharer of the link that it came by', async () => {
+  await openApp('pages/index/index', { query: { shareid: 800000123 }, outside: true })
+  await tap('登录及代表同意')
+  next(authorise, { code: 'wx-new-7' })
   next(authoriseNumber, 'unavailable')
   next(readClipboard, '')
-  await openApp('pagesMember/index/bindmob', {
-    query: { id: 0, shareid: 123, oid: 'wx-new-7', uid: 'union-7', nik: '小&满' },
-    before: (db) => db.authorised.push('wx-new-7'),
-  })
+  const profile = { Result: true, openid: 'wx-new-7', unionid: 'union-7', nickname: '小&满', headimgurl: '' }
+  server.db.authorised.push(profile.openid)
+  server.answers('Login/GetAppOpenid', JSON.stringify(profile))
+  await tap('微信一键登录')
+  await arrives('pagesMember/index/bindmob')
   await typeCode('13611114444')
   await tap('确定')
   await sees('手机绑定成功')
   expect(server.db.users.at(-1)).toMatchObject({
-    ...{ Mobile: '13611114444', OpenId: 'wx-new-7', NickName: '小&满', AgentId: 123 },
+    Mobile: '13611114444',
+    OpenId: 'wx-new-7',
+    NickName: '小&满',
+    AgentId: 123,
   })
+})
+
+const stranger = { oid: 'wx-stranger', uid: 'union-stranger', nik: '陌生人' }
+
+test('a link can’t name the WeChat account: a visitor signs in first', async () => {
+  await openApp('pagesMember/index/bindmob', { query: stranger, outside: true })
+  await arrives('pagesMember/index/login')
+})
+
+test('a link can’t name the WeChat account: a signed-in user binds their own', async () => {
+  next(authoriseNumber, { accessToken: 'number-102', openid: 'x' })
+  await openBinding(stranger)
+  await gone('获取验证码')
+  await tap('确定')
+  await sees('手机绑定成功')
+  expect(sent('Public/UserInfo/BindingPhone')).toMatchObject([
+    { OpenId: 'wx-102', Unionid: 'union-wx-102', NickName: '小满' },
+  ])
 })

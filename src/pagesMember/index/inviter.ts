@@ -1,24 +1,27 @@
-// Who invited a new member. Only a person that the server has found counts, and never the user himself.
+// Who invited a new member. Only a person that the server has found counts, and never the user.
 import { ref } from 'vue'
+import { platformReferrer } from '@/api/account'
 import { inviteCode, isInviteCode, memberKey, referrerId } from '@/rules/member'
-import { postUrl, showNone, type Reply } from '@/utils/httpClient'
+import { postUrl, problemText, showNone } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
-/** `given`: referrers in the order in which they count; `own`: the user's Ids. */
+/** `given`: referrers by priority; `own`: the user's Ids. */
 export function useInviter(given: (string | number | undefined)[], own: number[]) {
-  const preset = given.map(referrerId).find((Id) => Id > 0 && !own.includes(Id))
+  const referrers = given.map(referrerId).filter((Id) => Id > 0 && !own.includes(Id))
+  // The platform stands in only where no person has invited the user.
+  const preset = referrers.find((Id) => Id !== platformReferrer) ?? referrers[0]
   const first = preset ? String(inviteCode(preset)) : ''
   /** Invitation code or mobile. */
   const text = ref(first)
   let search: { typed: string; Id: Promise<number> } | undefined
 
-  /** The Id of the person in the field; 0 when there is none, which the user has been told. */
+  /** The Id of the person in the field; 0, after a toast, when there is none. */
   async function find(): Promise<number> {
     const typed = text.value
     if (search?.typed !== typed) search = { typed, Id: lookUp(typed) }
     const Id = await search.Id
     if (text.value !== typed) return find()
-    // A refused text is looked up anew with the next try; a found person stands there by the code.
+    // A refused text is looked up anew with the next try; a found person is shown by invitation code.
     search = undefined
     if (Id) {
       text.value = String(inviteCode(Id))
@@ -31,7 +34,7 @@ export function useInviter(given: (string | number | undefined)[], own: number[]
     const key = memberKey(typed)
     const reply =
       key &&
-      (await postUrl<Reply & { Id?: number }>('UserInfo/GetZzUserInfo', {
+      (await postUrl('UserInfo/GetZzUserInfo', {
         UserId: session.user.Id || undefined,
         ExtensionCode: '',
         Mobile: '',
@@ -40,8 +43,7 @@ export function useInviter(given: (string | number | undefined)[], own: number[]
     const Id = reply?.Id ?? 0
     if (Id && !own.includes(Id)) return Id
     if (!key) showNone('请输入正确的邀请码')
-    else if (!reply) showNone('网络连接失败，请稍后重试')
-    else showNone(Id ? '推荐人不能为自己' : reply.Info || '请输入正确的手机号/邀请码')
+    else showNone(Id ? '推荐人不能为自己' : problemText(reply, '请输入正确的手机号/邀请码'))
     return 0
   }
 

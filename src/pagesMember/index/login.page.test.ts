@@ -15,6 +15,7 @@ import {
   storedUnder,
   tap,
   type,
+  until,
 } from '~test/app'
 import { next } from '~test/phone'
 
@@ -66,7 +67,7 @@ test('without a user record nobody is signed in', async () => {
   await type('请输入密码', 'yz123456')
   server.fails('UserInfo/GetAUserInfo')
   await tap('立即登录')
-  await sees('登录没有完成')
+  await sees('网络连接失败')
   expect(route()).toBe('pagesMember/index/login')
   expect(storedUnder('Token')).toBeFalsy()
   await gone('登录中')
@@ -94,7 +95,7 @@ test('a blocked account leaves no trace in the store', async () => {
   expect(storedUnder('Token') || storedUnder('UserInfo')).toBeFalsy()
 })
 
-test('who opens a link signed out comes to its page after signing in', async () => {
+test('a link that is opened signed out leads to its page after the sign-in', async () => {
   next(isInstalled, false)
   await openApp('pagesMember/address/list', { query: { type: 1 } })
   await arrives('pagesMember/index/login')
@@ -106,7 +107,7 @@ test('who opens a link signed out comes to its page after signing in', async () 
   expect(query()).toEqual({ type: '1' })
 })
 
-test('who has to bind a mobile first comes to the asked page after it, and so does who goes back', async () => {
+test('after the phone binding, completed or not, the requested page opens', async () => {
   const signIn = async () => {
     await openApp('pagesMember/address/list', { query: { type: 1 } })
     await tap('登录及代表同意')
@@ -139,4 +140,20 @@ test('an error page in place of the answer leaves the button alive', async () =>
   await sees('网络连接失败')
   await tap('立即登录')
   await arrives('pages/member/index')
+})
+
+test('a newcomer who comes by a shared link signs up under its sharer, after a reload and a failed try too', async () => {
+  await openApp('pages/index/index', { query: { shareid: 123 }, outside: true })
+  await arrives('pagesMember/index/login')
+  await restartApp('pagesMember/index/login')
+  const number = { accessToken: 'mobile-13611112222', openid: 'x' }
+  next(authoriseNumber, number)
+  server.fails('UserInfo/GetAUserInfo')
+  await tap('其他登录')
+  await sees('网络连接失败')
+
+  await restartApp('pagesMember/index/login')
+  next(authoriseNumber, number)
+  await tap('其他登录')
+  await until(() => expect(storedUnder('UserInfo')).toMatchObject({ Mobile: '13611112222', AgentId: 123 }))
 })

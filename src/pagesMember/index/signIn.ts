@@ -1,46 +1,61 @@
 // The ways into an account, and where a signed-in user goes first.
-import { startSession } from '@/App'
+import { platformReferrer, type UserData } from '@/api/account'
+import { AgreementId } from '@/api/articles'
+import { appClient, noAccountYet, SignInWay, type SignInReply } from '@/api/signIn'
+import { startSession } from '@/flows/account/startSession'
 import { openPage } from '@/framework/navigation'
 import { noMultipleClicks } from '@/framework/page'
-import { isBuilt, takeHeldBack } from '@/framework/stack'
+import { takeHeldBack } from '@/framework/signInGuard'
+import { isBuilt } from '@/framework/views'
 import { showLoading } from '@/framework/toast'
 import { authorise, authoriseNumber } from '@/phone/accounts'
 import { readClipboard } from '@/phone/device'
 import { digest } from '@/rules/digest'
 import { isInviteCode, referrerId } from '@/rules/member'
-import { isLost, postUrl, showNone, type Reply } from '@/utils/httpClient'
-import type { UserData } from '@/utils/records'
+import { globalData } from '@/utils/globalData'
+import {
+  confirmed,
+  isLost,
+  networkLost,
+  postUrl,
+  problemText,
+  showNone,
+  type Reply,
+} from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
-type SignInReply = Reply & Partial<UserData> & { OpenId?: string; TipsCode?: string }
+export const signInFailed = '登录失败，请重试'
 
 const both = [{ type: 'wechat' }, { type: 'alipay' }]
 
-/** What stays of a sign-in; `own` says what its way in adds. */
-function accountOf(reply: SignInReply, own: Partial<UserData>): UserData {
+/** The sign-in record; `own` has the fields that only this way of signing in adds. */
+function accountOf(reply: Partial<SignInReply> & { OpenId?: string }, own: Partial<UserData>): UserData {
   return {
     ExtensionCode: reply.ExtensionCode ?? '',
     Token: reply.Token ?? '',
     ImToken: reply.ImToken ?? '',
-    Openid: reply.OpenId ?? reply.Openid ?? '',
+    Openid: reply.OpenId ?? '',
     Unionid: reply.Unionid ?? '',
     IsAd: reply.IsAd,
     payList: both,
     payment: 'wxpay',
-    AppType: 1,
+    AppType: appClient,
     IsAlipayWeb: 0,
     ...own,
   }
 }
 
-/** Keeps the session and leads the user on. */
-async function enter(account: UserData, shareid: number) {
-  if (!(await session.signIn(account, shareid))) return
+/** Stores the session and opens the user's first page. */
+async function enter(account: UserData) {
+  if (!(await session.signIn(account, globalData.shareid))) return
   startSession()
   if (session.needMobile()) await goOn()
 }
 
-/** To what the user was on the way to, or the team that he is invited to. The mine tab would ask for the mobile again. */
+/**
+ * Opens the page that waited for the sign-in, else that of the inviter's team. Without a mobile the tab
+ * below is home, since the mine tab would ask for the mobile again.
+ */
 export const goOn = noMultipleClicks(async () => {
   const { Mobile } = session.user
   const inviter = Mobile ? await findInviter() : 0
@@ -55,13 +70,13 @@ export const goOn = noMultipleClicks(async () => {
 /** Whose store-manager team the user is invited to: the referrer's, or that of a copied code. */
 async function findInviter(): Promise<number> {
   const { AgentId, IsShop, Id } = session.user
-  if (AgentId > 0) return IsShop || AgentId === 1 ? 0 : AgentId
+  if (AgentId > 0) return IsShop || AgentId === platformReferrer ? 0 : AgentId
   const copied = (await readClipboard()).trim()
   const inviter = isInviteCode(copied) ? referrerId(copied) : 0
   return inviter === Id ? 0 : inviter
 }
 
-/** Runs a sign-in under its mask, however that ends. */
+/** Runs a sign-in under a loading mask. */
 async function masked<T>(run: () => Promise<T>): Promise<T> {
   const close = showLoading('登录中')
   try {
@@ -71,72 +86,66 @@ async function masked<T>(run: () => Promise<T>): Promise<T> {
   }
 }
 
-/** Sends a sign-in. Nothing comes back when there was no answer, or the account is blocked: nothing of it is kept. */
-async function ask<R extends Reply = SignInReply>(path: string, data: object): Promise<R | undefined> {
-  const reply = await postUrl<R & { IsBlack?: boolean }>(path, data)
-  if (isLost(reply)) return void showNone('网络连接失败，请稍后重试')
-  if (!reply.IsBlack) return reply
+/** `undefined` for a lost answer, which shows its toast, and for a blocked account, which gets its page. */
+function usable<R extends Reply & { IsBlack?: boolean }>(reply: R | undefined): R | undefined {
+  if (isLost(reply)) return void showNone(networkLost)
+  if (!reply?.IsBlack) return reply
   openPage('pagesMember/black/index', {}, 'relaunch')
 }
 
-/** By mobile with password or code. Answers the server's refusal. */
-export function signInByMobile(
-  mobile: string,
-  { password = '', code = '' },
-  shareid: number,
-): Promise<string | undefined> {
+/** By mobile with password or code. Resolves with the text of a refusal, which the form shows. */
+export function signInByMobile(mobile: string, { password = '', code = '' }): Promise<string | undefined> {
   return masked(async () => {
-    const reply = await ask('Login/UserLoginFromMobile', {
-      Mobile: mobile,
-      Pwd: digest(password),
-      Code: code,
-      Type: code ? 2 : 1,
-      AppType: 1,
-    })
+    const reply = usable(
+      await postUrl('Login/UserLoginFromMobile', {
+        Mobile: mobile,
+        Pwd: digest(password),
+        Code: code,
+        Type: code ? SignInWay.code : SignInWay.password,
+        AppType: appClient,
+      }),
+    )
     if (!reply) return
-    if (!reply.Result) return reply.Info || '登录失败，请重试'
+    if (!reply.Result) return problemText(reply, signInFailed)
     const { Id, NickName, AgentId } = reply
-    await enter(accountOf(reply, { Id, NickName, AgentId }), shareid)
+    await enter(accountOf(reply, { Id, NickName, AgentId }))
   })
 }
 
-interface WeixinProfile {
-  openid: string
-  unionid: string
-  headimgurl: string
-  nickname: string
-}
-
-export function signInByWeixin(shareid: number): Promise<void> {
+export function signInByWeixin(): Promise<void> {
   return masked(async () => {
     const given = await authorise('weixin')
     if (typeof given === 'string') return showNone('微信登录授权失败')
-    const profile = await ask<Reply & WeixinProfile>('Login/GetAppOpenid', {
-      Code: given.code,
-      AppType: 1,
-    })
+    const profile = usable(
+      await postUrl('Login/GetAppOpenid', {
+        Code: given.code,
+        AppType: appClient,
+      }),
+    )
     if (!profile) return
-    if (!profile.openid) return showNone(profile.Info || '微信登录授权失败')
-    const reply = await ask('Login/UserLoginFromWechat', {
-      OpenId: profile.openid,
-      Unionid: profile.unionid,
-      NickName: profile.nickname,
-      Avatar: profile.headimgurl,
-      AppType: 1,
-    })
-    if (!reply) return
-    if (!reply.Result) return showNone(reply.Info || '登录失败，请重试')
-    if (String(reply.TipsCode) === '1') {
+    const { openid, unionid = '', nickname = '', headimgurl = '' } = profile
+    if (!openid) return showNone(problemText(profile, '微信登录授权失败'))
+    const reply = usable(
+      await postUrl('Login/UserLoginFromWechat', {
+        OpenId: openid,
+        Unionid: unionid,
+        NickName: nickname,
+        Avatar: headimgurl,
+        AppType: appClient,
+      }),
+    )
+    if (!reply || !(await confirmed(reply, { refused: signInFailed }))) return
+    if (String(reply.TipsCode) === noAccountYet) {
       return openPage('pagesMember/index/bindmob', {
         id: reply.Id,
         shareid: reply.AgentId,
-        uid: profile.unionid,
-        oid: profile.openid,
-        ava: profile.headimgurl,
-        nik: profile.nickname,
+        uid: unionid,
+        oid: openid,
+        ava: headimgurl,
+        nik: nickname,
       })
     }
-    await enter(accountOf(reply, {}), shareid)
+    await enter(accountOf(reply, {}))
   })
 }
 
@@ -146,28 +155,29 @@ const agreement = (title: string, id: number) => ({
 })
 
 /** With the phone's own number, in the operator's full-screen view. */
-export async function signInByNumber(shareid: number): Promise<void> {
+export async function signInByNumber(): Promise<void> {
   const given = await authoriseNumber({
     main: '本机号码一键登录',
     second: '获取验证码登录',
     ticked: false,
     privacy: [
       '我已阅读并同意',
-      agreement('柚栈用户协议', 2161),
-      agreement('隐私协议', 2162),
+      agreement('柚栈用户协议', AgreementId.user),
+      agreement('隐私协议', AgreementId.privacy),
       '并使用本机号码登录',
     ],
   })
   if (given === 'unavailable') return
   if (given === 'left') return showNone('请使用手机验证码登陆')
   await masked(async () => {
-    const reply = await ask('Login/MobileLogin', {
-      AccessToken: given.accessToken,
-      Openid: given.openid,
-    })
-    if (!reply) return
-    if (!reply.Result) return showNone(reply.Info || '登录失败，请重试')
+    const reply = usable(
+      await postUrl('Login/MobileLogin', {
+        AccessToken: given.accessToken,
+        Openid: given.openid,
+      }),
+    )
+    if (!reply || !(await confirmed(reply, { refused: signInFailed }))) return
     const { Result: _, Info: __, ...fields } = reply
-    await enter(accountOf(reply, { ...fields, payList: [{ type: 'wechat' }], IsTypeWA: 1 }), shareid)
+    await enter(accountOf(reply, { ...fields, payList: [{ type: 'wechat' }], IsTypeWA: 1 }))
   })
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { byId } from '~backend/db'
+import { byId } from '~backend/core/db'
 import {
   arrives,
   gone,

@@ -1,11 +1,11 @@
-// Closing the account for good: the server takes it away, then this device is signed out.
+// Closing the account for good: the server deletes it, then this device is signed out.
 import { ask } from '@/framework/ask'
 import { readRecord } from '@/framework/page'
 import { readStore } from '@/framework/store'
 import { showLoading } from '@/framework/toast'
 import { uploadFile } from '@/phone/files'
 import { config } from '@/utils/config'
-import { showNone, type Reply } from '@/utils/httpClient'
+import { confirmed, showNone, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export async function closeAccount(): Promise<void> {
@@ -19,8 +19,7 @@ export async function closeAccount(): Promise<void> {
   const Token = readStore<string>(config.Token) ?? ''
   const answer = await uploadFile(config.CloseAccountUrl, { UserId: String(session.user.Id) }, { Token })
   close()
-  const reply = readRecord<Reply>(answer)
-  if (!reply?.Result) return showNone(reply?.Info || '注销没有完成，请稍后重试')
+  if (!(await confirmed(readRecord<Reply>(answer), { refused: '注销没有完成，请稍后重试' }))) return
   session.leave()
   showNone('注销成功')
 }

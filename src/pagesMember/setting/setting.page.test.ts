@@ -18,7 +18,7 @@ test('signing out ends the session; a refusal keeps it', async () => {
   await tap('确定')
   await arrives('pagesMember/index/login')
   expect(storedUnder('Token')).toBeFalsy()
-  expect(storedUnder('UserData')).toBeTruthy()
+  expect(storedUnder('UserData')).toBeFalsy()
 })
 
 test('the privacy switch shows what the server holds', async () => {

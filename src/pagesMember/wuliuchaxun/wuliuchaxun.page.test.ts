@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { clickexp } from '@/flows/trackParcel'
+import { clickexp } from '@/flows/orders/trackParcel'
 import { openPage } from '@/framework/navigation'
 import { writeClipboard } from '@/phone/device'
 import { openMiniProgram } from '@/phone/weixin'
@@ -44,7 +44,12 @@ test.each([
   const [, path = ''] = calls(openMiniProgram)[0]!
   const { searchParams } = new URL(path)
   expect(Object.fromEntries(searchParams)).toEqual({
-    ...{ num: 'YZ1', appName: '柚&栈', return: '0', rss: '0', com, name: '林小柚' },
+    num: 'YZ1',
+    appName: '柚&栈',
+    return: '0',
+    rss: '0',
+    com,
+    name: '林小柚',
   })
   await arrives('pagesMember/wuliuchaxun/wuliuchaxun')
   expect(query()).toEqual({ sn: 'DH1' })

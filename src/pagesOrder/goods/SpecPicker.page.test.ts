@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { userEvent } from 'vitest/browser'
-import { newGoods, type Goods } from '~backend/goodsRecords'
-import { optionTexts } from '~backend/goodsOptions'
+import { page, userEvent } from 'vitest/browser'
+import { newGoods, type Goods } from '~backend/goods/goodsRecords'
+import { optionTexts } from '~backend/goods/goodsOptions'
 import { arrives, gone, openApp, query, route, sees, sent, server, tap, type, until, view } from '~test/app'
 import type { Purchase } from '@/rules/purchase'
 
@@ -130,6 +130,45 @@ test('a package of the scheme asks for agreement and referrer, who is credited',
   await arrives('pagesCart/order/create')
   expect(purchase().shareid).toBe(105)
   expect(server.db.users.find(({ Id }) => Id === 101)!.schemeAgents).toEqual({ 3: 105 })
+})
+
+test.each([
+  ['800000123', { ExtensionCode: '800000105', Mobile: '' }],
+  ['13900009999', { ExtensionCode: '', Mobile: '13900001111' }],
+])('typing %s binds the referrer as the look-up names them', async (typed, key) => {
+  await openGoods({ IsJoin: 1, JoinLevel: 2 })
+  await tap('立即加盟')
+  await tap('购买协议')
+  await tap('立即加盟')
+  const found = { Result: true, NickName: '吴代理', JoinId: '800000105', Mobile: '13900001111' }
+  server.answers('UserInfo/GetAgentUserInfo', JSON.stringify(found))
+  await type('邀请人的手机号/邀请码', typed)
+  await sees('吴代理邀请您加入消费商')
+  await tap('确定')
+  await until(() => expect(sent('UserInfo/GetJoinUserInfo')).toMatchObject([key]))
+})
+
+test('a holder of the green package cannot order a second one before selling three', async () => {
+  await openApp('pagesOrder/goods/goods', {
+    as: 105,
+    query: { id: Id },
+    before(db) {
+      const green = { Id, MerchId: 3, Title: '绿色套餐', ProductPrice: 1980, IsJoin: 1, JoinLevel: 1 }
+      db.goods.push(newGoods({ ...green, CreateTime: '' }))
+    },
+  })
+  expect(server.call('ShopInfo/GetJoinShopCategory', { MerchId: 3 }, 105)).not.toHaveProperty('Result')
+  await until(() => expect(sent('ShopInfo/GetJoinShopCategory')).toHaveLength(1))
+  await tap('立即加盟')
+  await tap('去销售')
+  await arrives('pagesOrder/shopgoods/index')
+})
+
+test('every button of the sheet has a name for a screen reader', async () => {
+  await openGoods(umbrella())
+  await tap('立即购买')
+  await sees('加入购物车')
+  expect(page.getByRole('button', { name: /^$/ }).elements()).toEqual([])
 })
 
 test('a selling top-up is agreed to and keeps its order mode', async () => {

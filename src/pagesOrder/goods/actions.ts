@@ -1,38 +1,42 @@
 // What can be done with a goods besides buying it: collect, share, ask the shop.
-import { shareAt } from '@/flows/share'
+import { FollowAction } from '@/api/account'
+import { shareAt } from '@/flows/links/share'
 import { ask } from '@/framework/ask'
 import { openPage, signInFirst } from '@/framework/navigation'
 import { noMultipleClicks } from '@/framework/page'
 import { homeRoute } from '@/framework/routes'
-import { visitMiniProgram } from '@/flows/miniProgram'
-import { openappkefu } from '@/flows/openappkefu'
-import type { GoodsDetail } from '@/rules/goodsRecords'
+import { visitMiniProgram } from '@/flows/links/miniProgram'
+import { openappkefu } from '@/flows/links/openappkefu'
+import type { GoodsDetail } from '@/api/goods'
 import { config } from '@/utils/config'
-import { postUrl, showNone } from '@/utils/httpClient'
+import { confirmed, postUrl, showNone } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
-/** True for a signed-in user; a visitor is led on. Who came by a shared card has the program beside the page. */
-export function mayAct({ from }: GoodsDetail, leadOn = signInFirst) {
+/** True for a signed-in user; a visitor is redirected, or pointed to the mini program after a shared card. */
+export function mayAct({ from }: GoodsDetail, redirect = signInFirst) {
   if (session.signedIn) return true
   if (from === 'friend') showNone('点击右下角前往小程序')
-  else leadOn()
+  else redirect()
   return false
 }
 
-/** `Type` 0 notes a share, 1 collects, 3 takes that back. */
-const follow = ({ Id: GoodsId }: { Id: number }, Type: 0 | 1 | 3) =>
+const follow = ({ Id: GoodsId }: { Id: number }, Type: FollowAction) =>
   postUrl('UserInfo/FollowArticleGoodsInfo', {
-    ...{ Type, UserId: session.user.Id, GoodsId },
-    ...{ OpenId: '', Mobile: '', Price: '' },
+    Type,
+    UserId: session.user.Id,
+    GoodsId,
+    OpenId: '',
+    Mobile: '',
+    Price: '',
   })
 
-export const noteShare = (goods: { Id: number }) => follow(goods, 0)
+/** Logs a share that has already happened, so a failure shows no toast. */
+export const noteShare = (goods: { Id: number }) => follow(goods, FollowAction.shareGoods)
 
 export const collectGoods = noMultipleClicks(async (detail: GoodsDetail) => {
   if (!mayAct(detail, () => openPage(homeRoute))) return
-  const reply = await follow(detail.goods, detail.isFollow ? 3 : 1)
-  if (reply?.Result) detail.isFollow = !detail.isFollow
-  else showNone(reply ? reply.Info : '网络连接失败，请稍后重试')
+  const action = detail.isFollow ? FollowAction.uncollectGoods : FollowAction.collectGoods
+  if (await confirmed(await follow(detail.goods, action))) detail.isFollow = !detail.isFollow
 })
 
 export const sharegoods = noMultipleClicks(async (detail: GoodsDetail) => {
@@ -54,7 +58,7 @@ export function goShare(detail: GoodsDetail) {
   if (mayAct(detail)) openPage('pagesOrder/goods/sharegoods', { id: detail.goods.Id })
 }
 
-/** The shop's customer service, by the first way that it has. */
+/** The shop's customer service, through the first channel that it has. */
 export async function selectkefu(detail: GoodsDetail) {
   if (!mayAct(detail)) return
   const { ImId, open_kfurl, open_userid, ...goods } = detail.goods

@@ -1,5 +1,5 @@
-// What buyers of special goods agree to: in a question on the way, or before that by a tick in the option picker.
-import type { ShopGoods } from '@/rules/goodsRecords'
+// What buyers of special goods agree to: by a checkbox in the spec sheet, or else in a dialog before the checkout.
+import { BuyMode, GoodsKind, type ShopGoods } from '@/api/goods'
 
 export const agreements = {
   topUp: '该商品为带货福利商品，支付后赠送等值消费金，消费金不支持退款、提现及转账，介意请点取消！',
@@ -11,7 +11,7 @@ export const agreements = {
 
 export type Agreement = 'agreecell' | 'agreejoin'
 
-/** The ticks of the picker, each with the agreement that it gives. */
+/** The checkboxes of the spec sheet, each with the agreement that it accepts. */
 export function agreementTicks(ism: number, goods: ShopGoods): { what: Agreement; text: string }[] {
   const { IsJoin, Type, HasOption, RenDay } = goods
   const join = '购买协议：本产品为消费商福利商品，付款后质量问题可以换货，不支持退款/退货服务，介意勿购买！'
@@ -23,9 +23,9 @@ export function agreementTicks(ism: number, goods: ShopGoods): { what: Agreement
     : `购买协议：本产品为认养禽兽商品，认养需要等待周期${RenDay}天，养殖完成7天内进行发货，售出进入养殖后不支持退款!`
   const all: [applies: unknown, what: Agreement, text: string][] = [
     [IsJoin, 'agreejoin', join],
-    [!IsJoin && ism === 3, 'agreecell', topUp],
-    [ism === 2, 'agreecell', vouchers],
-    [Type === 5, 'agreecell', livestock],
+    [!IsJoin && ism === BuyMode.topUp, 'agreecell', topUp],
+    [ism === BuyMode.vouchers, 'agreecell', vouchers],
+    [Type === GoodsKind.livestock, 'agreecell', livestock],
   ]
   return all.flatMap(([applies, what, text]) => (applies ? { what, text } : []))
 }

@@ -1,7 +1,8 @@
-// Which goods the page is asked for, in which buy mode, and who brought the viewer.
+// Reads the goods page's query: the goods, the buy mode and the referrer.
 import { readAddress } from '@/framework/address'
-import type { GoodsDetail } from '@/rules/goodsRecords'
+import type { GoodsDetail } from '@/api/goods'
 import { referrerId } from '@/rules/member'
+import { readBuyMode } from '@/rules/price'
 
 export type Asked = Pick<GoodsDetail, 'ism' | 'ismorder' | 'shareid' | 'from'> & { Id: number }
 type Query = Partial<Record<'id' | 'ism' | 'ismorder' | 'shareid' | 'scene' | 'q' | 'from', string>>
@@ -22,7 +23,7 @@ export function readAsked(query: Query, referrer: number): Asked {
   const { from = '' } = query
   return {
     Id: Number(scanned.id ?? scene ?? query.id) || 0,
-    ism: Number(scanned.ism ?? query.ism) || 0,
+    ism: readBuyMode(scanned.ism ?? query.ism),
     ismorder: query.ismorder || undefined,
     shareid: referrerId(scanned.shareid ?? sceneShare ?? query.shareid ?? (from === 'friend' ? 0 : referrer)),
     from,

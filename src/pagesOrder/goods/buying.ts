@@ -1,12 +1,16 @@
-// From a buy button to the checkout: the chosen option and count, and what has to be agreed to.
+// From a buy button to the checkout: the chosen option and count, and the checks on the way.
 import { computed, reactive, ref } from 'vue'
 import { findMember } from '@/components/dialogs'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { noMultipleClicks, useEvent } from '@/framework/page'
-import { specKinds, type GoodsDetail } from '@/rules/goodsRecords'
+import { BuyMode, GoodsKind, GoodsStatus, type GoodsDetail } from '@/api/goods'
+import { ListKind } from '@/api/goodsLists'
+import { greenSalesNeeded, SchemeLevel } from '@/api/levels'
+import { specKinds } from '@/rules/goodsTexts'
+import { memberKey } from '@/rules/member'
 import { countLimits, findOption, goodsPurchase, holdCount, readOptions, type Option } from '@/rules/purchase'
-import { postUrl, showNone, type Reply } from '@/utils/httpClient'
+import { postUrl, showNone, submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { mayAct } from './actions'
 import { agreements, type Agreement } from './agreements'
@@ -14,14 +18,18 @@ import { useCartEntry } from './cartEntry'
 
 export type Buying = ReturnType<typeof useBuying>
 
+/** `type` of the upgrade landing page for the 柚商 scheme. */
+const schemeLanding = 2
+
 export function useBuying(detail: GoodsDetail) {
   const { goods } = detail
   const kinds = specKinds(goods)
   const options = readOptions(goods)
 
+  /** The spec sheet is open. */
   const isBuy = ref(false)
-  /** The order mode that the last buy button has set: what the checkout gets as its `ism`. */
-  const bism = ref(0)
+  /** The order mode, which the checkout gets as its `ism`. The footer's buy button sets it. */
+  const bism = ref<BuyMode>(BuyMode.ordinary)
   const agreed = reactive({ agreecell: false, agreejoin: false })
 
   const chosen = ref(kinds.map(({ values }) => values[0]?.content ?? ''))
@@ -32,7 +40,7 @@ export function useBuying(detail: GoodsDetail) {
   /** The wanted count, as far as the limits allow it now. */
   const buynumber = computed(() => holdCount(wanted.value, limits.value))
 
-  /** The chosen values with another one of this kind. */
+  /** The chosen values, with that of one spec kind replaced. */
   const changed = (kind: number, value: string) =>
     chosen.value.map((old, index) => (index === kind ? value : old))
 
@@ -45,7 +53,7 @@ export function useBuying(detail: GoodsDetail) {
   /** Whether an option with this value, the other kind left as it is, can be bought. */
   const inStock = (kind: number, value: string) => !!findOption(options, changed(kind, value))?.Stock
 
-  /** What can be bought now; nothing, and the reason told, when that is less than the least count. */
+  /** The chosen option; `undefined`, after a toast, when even the minimum count can't be bought. */
   function takeOption(): Option | undefined {
     if (option.value && limits.value.most >= limits.value.least) return option.value
     showNone(limits.value.tooMany)
@@ -60,11 +68,11 @@ export function useBuying(detail: GoodsDetail) {
 
   // -- the way to the checkout
 
-  const tell = (text: string, ok?: string) => ask(text, { title: '温馨提示', ok })
+  const askUser = (text: string, ok?: string) => ask(text, { title: '温馨提示', ok })
 
-  /** The next tap finds it agreed. */
+  /** Shows an agreement. Accepting it ends the tap too: the user taps again to go on. */
   async function agree(what: Agreement, text: string) {
-    agreed[what] = !!(await tell(text, '同意协议'))
+    agreed[what] = !!(await askUser(text, '同意协议'))
   }
 
   async function bindReferrer(): Promise<boolean> {
@@ -75,71 +83,107 @@ export function useBuying(detail: GoodsDetail) {
       placeholder: '邀请人的手机号/邀请码',
       invites: '邀请您加入消费商',
       find: (key) => postUrl('UserInfo/GetAgentUserInfo', { UserId, ...key, MerchId }),
-      async take(key) {
-        const reply = await postUrl<Reply & { Id?: number }>(
+      async take(typed, found) {
+        // The look-up may answer another code or mobile than the typed one, and that is the one to bind.
+        const key = memberKey(String((typed.ExtensionCode ? found.JoinId : found.Mobile) ?? ''))
+        if (!key) {
+          showNone('请输入正确邀请号码')
+          return false
+        }
+        const bound = await submit(
           'UserInfo/GetJoinUserInfo',
-          { UserId, ...key, MerchId },
+          { UserId, ExtensionCode: '', Mobile: '', ...key, MerchId },
           { loading: '请稍候' },
         )
-        if (reply?.Result) detail.shareid = reply.Id ?? detail.shareid
-        else showNone(reply && (reply.Info || '绑定没有成功，请重试'))
-        return !!reply?.Result
+        detail.shareid = bound?.Id ?? detail.shareid
+        return !!bound
       },
     })
   }
 
-  /** The order mode of each button: 1 the footer's main one, 3 to 5 those of the buy modes 1 to 3. */
-  const modes: Record<number, number> = { 1: [4, 5].includes(detail.ism) ? detail.ism : 0, 3: 1, 4: 2, 5: 3 }
+  /** False, after a dialog, for a second green package whose holder has not sold enough of them. */
+  async function passesGreenRule(): Promise<boolean> {
+    const isGreen = goods.IsJoin && goods.JoinLevel === SchemeLevel.green
+    if (!isGreen || !detail.IsLvse || detail.LvseNum >= greenSalesNeeded) return true
+    showNone('未完成推荐3个绿色套餐伙伴，不支持重复购买绿色套餐')
+    const sell = await askUser('未完成销售3个绿色套餐，不支持重复购买绿色套餐，点击确定去销售！', '去销售')
+    if (sell) openPage('pagesOrder/shopgoods/index', { type: ListKind.greenPackages })
+    return false
+  }
 
-  async function go(code: number): Promise<unknown> {
-    const { user } = session
-    if (bism.value === 3 && !agreed.agreecell) return agree('agreecell', agreements.topUp)
-    bism.value = modes[code] ?? bism.value
-    if (code === 0 && !agreed.agreecell) {
-      if (goods.Type === 5) return agree('agreecell', agreements.livestock(goods.RenDay))
-      if (detail.ism === 2) return agree('agreecell', agreements.vouchers)
+  /** False, after a dialog, a toast or a redirect, when this viewer can't buy this goods. */
+  async function mayBuy(): Promise<boolean> {
+    const { IsJoin, IsAdmin } = session.user
+    if (!(await passesGreenRule())) return false
+    if (goods.IsJoinFl && !IsJoin) {
+      const join = await askUser('该商品为柚商福利商品，只限代理采购，点击确定，开通柚商代理权限')
+      if (join) openPage('pagesNewShop/vipshop/vipshop', { type: schemeLanding })
+      return false
     }
-    if (goods.IsJoin && goods.JoinLevel === 1 && detail.IsLvse && detail.LvseNum < 3) {
-      showNone('未完成推荐3个绿色套餐伙伴，不支持重复购买绿色套餐')
-      const sell = await tell('未完成销售3个绿色套餐，不支持重复购买绿色套餐，点击确定去销售！', '去销售')
-      return sell && openPage('pagesOrder/shopgoods/index', { type: 5 })
+    if (goods.Status === GoodsStatus.offSale && !IsAdmin) {
+      showNone('商品已经下架，请选择其他商品')
+      return false
     }
-    if (goods.IsJoin && code === 2) {
+    return mayAct(detail)
+  }
+
+  /** The footer's buy button. */
+  async function openSheet() {
+    bism.value = detail.ism === BuyMode.purchasing ? BuyMode.ordinary : detail.ism
+    if (await mayBuy()) isBuy.value = true
+  }
+
+  /** The sheet's main button. */
+  async function confirmChoice() {
+    if (bism.value === BuyMode.topUp && !agreed.agreecell) return agree('agreecell', agreements.topUp)
+    if (goods.IsJoin) {
+      if (!(await passesGreenRule())) return
       if (!agreed.agreejoin) return agree('agreejoin', agreements.join)
       isBuy.value = false
-      return (detail.IsJoin || (await bindReferrer())) && go(0)
+      if (!detail.IsJoin && !(await bindReferrer())) return
     }
-    if (goods.IsJoinFl && !user.IsJoin) {
-      const join = await tell('该商品为柚商福利商品，只限代理采购，点击确定，开通柚商代理权限')
-      return join && openPage('pagesNewShop/vipshop/vipshop', { type: 2 })
+    if (!agreed.agreecell) {
+      if (goods.Type === GoodsKind.livestock) return agree('agreecell', agreements.livestock(goods.RenDay))
+      if (detail.ism === BuyMode.vouchers) return agree('agreecell', agreements.vouchers)
     }
-    if (goods.Status === 0 && !user.IsAdmin) return showNone('商品已经下架，请选择其他商品')
-    if (!mayAct(detail)) return
-    if (code !== 0 && code !== 2) return void (isBuy.value = true)
+    if (await mayBuy()) openCheckout()
+  }
 
+  function openCheckout() {
     if (!option.value?.Stock) return showNone(limits.value.tooMany)
     if (isjiesuan.value) return openPage('pagesCart/cartshop/index')
     const bought = takeOption()
     if (!bought) return
-    const a = JSON.stringify(goodsPurchase(detail, bought, buynumber.value, user.Id))
+    const a = JSON.stringify(goodsPurchase(detail, bought, buynumber.value, session.user.Id))
     openPage('pagesCart/order/create', { ism: bism.value, ismorder: detail.ismorder, a })
   }
 
   function cancelBuy() {
     isBuy.value = false
-    bism.value = 0
+    bism.value = BuyMode.ordinary
   }
-  // Who comes back from a paid order isn't led into the next one.
+  // The sheet is closed when the user comes back from an order.
   useEvent('Aq', cancelBuy)
 
   // One at a time, whichever button it is.
   const once = noMultipleClicks((action: () => unknown) => action())
 
   return reactive({
-    ...{ kinds, chosen, option, limits, buynumber, isBuy, bism, isjiesuan, agreed },
-    ...{ choose, inStock, cancelBuy },
+    kinds,
+    chosen,
+    option,
+    limits,
+    buynumber,
+    isBuy,
+    bism,
+    isjiesuan,
+    agreed,
+    choose,
+    inStock,
+    cancelBuy,
     numberFixedDigit: (count: number) => (wanted.value = count),
     AddCart: () => once(AddCart),
-    BuyShop: (code: number) => once(() => go(code)),
+    openSheet: () => once(openSheet),
+    confirmChoice: () => once(confirmChoice),
   })
 }

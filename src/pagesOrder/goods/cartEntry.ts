@@ -1,16 +1,15 @@
 // Putting a goods into the cart from its page, and knowing how many pieces are there.
 import { ref } from 'vue'
 import { onShow } from '@/framework/page'
-import type { GoodsDetail } from '@/rules/goodsRecords'
+import { CartChange } from '@/api/checkout'
+import type { GoodsDetail } from '@/api/goods'
 import { optionJson, type Option } from '@/rules/purchase'
-import { isLost, postUrl, showNone, type Reply } from '@/utils/httpClient'
+import { postUrl, showNone, submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
-type CartReply = Reply & { CartInfo?: { CartInfoChild?: { GoodsId: number; Total: number }[] } }
-
-/** The pieces of a goods in the cart; nothing without an answer. */
+/** The pieces of a goods in the cart; `undefined` when the cart fails to load. */
 async function countInCart(Id: number): Promise<number | undefined> {
-  const reply = await postUrl<CartReply>('ShopInfo/GetCartInfo', { UserId: session.user.Id })
+  const reply = await postUrl('ShopInfo/GetCartInfo', { UserId: session.user.Id })
   if (!reply?.Result) return undefined
   const lines = reply.CartInfo?.CartInfoChild ?? []
   return lines.reduce((sum, { GoodsId, Total }) => sum + (GoodsId === Id ? Total : 0), 0)
@@ -18,7 +17,7 @@ async function countInCart(Id: number): Promise<number | undefined> {
 
 export function useCartEntry(detail: GoodsDetail) {
   const { goods } = detail
-  /** Put there from this page: its main button leads to the cart from now on. */
+  /** Added from this page: the sheet's main button now leads to the cart. */
   const isjiesuan = ref(false)
 
   // The user may come back from a cart that has changed.
@@ -33,20 +32,34 @@ export function useCartEntry(detail: GoodsDetail) {
 
   async function putIntoCart(option: Option, Total: number) {
     const { Id: UserId, MemberLevel } = session.user
-    const reply = await postUrl(
+    const added = await submit(
       'ShopInfo/UpdateCartInfo',
       {
-        ...{ Type: 1, UserId, MemberLevel, Total, PUserId: 0, POrderSn: '' },
-        ...{ GoodsId: goods.Id, MerchId: goods.MerchId, GoodsType: goods.GoodsType },
-        ...{ OptionId: option.paramsId, OptionJson: optionJson(detail, option) },
-        ...{ MarketPrice: option.ProductPrice, weight: option.weight, IsNewStore: goods.IsNew ? 1 : 0 },
-        ...{ Selected: 1, SelectedAdd: 1, NewOptionJson: '', NewOptionId: '' },
+        Type: CartChange.add,
+        UserId,
+        MemberLevel,
+        Total,
+        PUserId: 0,
+        POrderSn: '',
+        GoodsId: goods.Id,
+        MerchId: goods.MerchId,
+        GoodsType: goods.GoodsType,
+        OptionId: option.paramsId,
+        OptionJson: optionJson(detail, option),
+        MarketPrice: option.ProductPrice,
+        weight: option.weight,
+        IsNewStore: goods.IsNew ? 1 : 0,
+        Selected: 1,
+        SelectedAdd: 1,
+        NewOptionJson: '',
+        NewOptionId: '',
       },
-      { loading: '正在加入购物车' },
+      {
+        loading: '正在加入购物车',
+        recover: async () => (await countInCart(goods.Id)) === detail.CartNum + Total,
+      },
     )
-    // After a lost answer only the cart itself tells whether the goods got there.
-    const added = isLost(reply) ? (await countInCart(goods.Id)) === detail.CartNum + Total : reply.Result
-    if (!added) return showNone(reply && (reply.Info || '没有加入购物车，请重试'))
+    if (!added) return
     showNone('成功加入购物车')
     detail.CartNum += Total
     isjiesuan.value = true

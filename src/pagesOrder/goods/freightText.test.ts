@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { GoodsDetail, ShopGoods, ShopGoodsChild } from '@/rules/goodsRecords'
+import type { GoodsDetail, ShopGoods, ShopGoodsChild } from '@/api/goods'
 import { freightText } from './freightText'
 
 const Areas = JSON.stringify([

@@ -1,9 +1,9 @@
 // What sending the goods costs, as its page estimates it; the checkout works out the order's own freight.
 import { areaOf } from '@/rules/freight'
-import type { GoodsDetail } from '@/rules/goodsRecords'
+import { BuyMode, DispatchKind, type GoodsDetail } from '@/api/goods'
 import { times } from '@/rules/money'
 
-/** For the least count that can be bought; empty while the region is unknown. */
+/** For the minimum count that can be bought; empty while the region is unknown. */
 export function freightText(
   { goods, child, ism }: Pick<GoodsDetail, 'goods' | 'child' | 'ism'>,
   province: string,
@@ -11,11 +11,12 @@ export function freightText(
   const count = goods.MinBuy || 1
   const worth = times(goods.ProductPrice, count)
   const { DispatchType, DispatchPrice, Edmoney, Ednum } = child
-  // Selling points pay the fee twice, but for the goods of their own zone.
-  const costs = (fee: number) => `快递费：${times(fee, ism === 1 && !goods.ism ? 2 : 1)}元`
+  // The fee is doubled for selling points, except for goods with their own exchange flag.
+  const costs = (fee: number) =>
+    `快递费：${times(fee, ism === BuyMode.sellingPoints && !goods.ism ? 2 : 1)}元`
 
   if (goods.IsSendFree) return '包邮'
-  if (DispatchType === 1) return DispatchPrice ? costs(DispatchPrice) : '包邮'
+  if (DispatchType === DispatchKind.fixed) return DispatchPrice ? costs(DispatchPrice) : '包邮'
   if (Edmoney && worth >= Edmoney) return '包邮'
   if (goods.EnoughFree && worth >= goods.EnoughOrder) return '包邮'
   if (Ednum && count >= Ednum) return '包邮'

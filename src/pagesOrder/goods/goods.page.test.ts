@@ -30,7 +30,7 @@ test('a lost connection and a missing goods end in words and a way on', async ()
     query: { id: dress },
     before: () => server.fails('ShopInfo/GetShopGoodsDetails'),
   })
-  await sees('网络不给力，商品没有加载出来')
+  await sees('网络连接失败，请稍后重试')
   await tap('重新加载')
   await sees('立即购买')
   await open(99999, 101)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { addUpload, uploads } from '@/flows/form'
+import { addUpload, uploads } from '@/flows/forms/form'
 import { openPage } from '@/framework/navigation'
 import { chooseFiles } from '@/phone/camera'
 import { refundRequest, type OrderHead } from '@/rules/order'
@@ -111,7 +111,12 @@ test('another address waits for the merchant; a refusal leaves what was typed', 
   await tap('确认修改')
   await arrives('pagesOrder/index/item')
   expect(order.newAddress).toEqual({
-    ...{ RealName: '王大柚', Mobile, Province, City, Area: '梁溪区', Address: '湖滨路2号&OrderSn=1' },
+    RealName: '王大柚',
+    Mobile,
+    Province,
+    City,
+    Area: '梁溪区',
+    Address: '湖滨路2号&OrderSn=1',
   })
 })
 

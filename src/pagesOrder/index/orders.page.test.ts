@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { atRest } from '@/framework/stack'
+import { atRest } from '@/framework/history'
 import { pay } from '@/phone/payment'
 import { watchVideo } from '@/phone/video'
 import { openMiniProgram } from '@/phone/weixin'
@@ -192,6 +192,16 @@ test('what the seller did meanwhile is seen on the way back', async () => {
   await tap('返回')
   await arrives('pagesOrder/index/index')
   await gone(order.OrderSn)
+})
+
+test('a strip of pictures is named by its goods and opens the order, whose freight may be free', async () => {
+  await openList(0)
+  const order = mine(2).find(({ lines }) => lines.length > 1)!
+  Object.assign(order, { OType: 1, DispatchPrice: 0 })
+  await tap('待收货')
+  await tap(`查看订单：${order.lines.map(({ Title }) => Title).join('、')}`)
+  await arrives('pagesOrder/index/item')
+  await sees(/运费\s*包邮/)
 })
 
 test('the seller is urged only after the promised time', async () => {

@@ -1,12 +1,13 @@
 // The way from an order to its refund: the application, or how one that was made stands.
+import { RefundState } from '@/api/orders'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { refundProgress, refundRequest, type OrderHead } from '@/rules/order'
 import { showNone } from '@/utils/httpClient'
 
-/** `refusal` is told in place of the application. */
+/** `refusal` is shown as a toast instead of opening the application. */
 export async function openRefund(order: OrderHead, refusal = '') {
-  if (order.RefundState === 1) {
+  if (order.RefundState === RefundState.requested) {
     openPage('pagesOrder/index/applyjd', { a: JSON.stringify(refundProgress(order)) })
   } else if (refusal) showNone(refusal)
   else if (await ask('确认要申请退款吗？')) {

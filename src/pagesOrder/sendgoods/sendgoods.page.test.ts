@@ -40,16 +40,23 @@ test('the buyer fetches it or a carrier brings it: neither leaves a trace in the
   })
   expect(sent('ShopInfo/MerchOrderHandle')).toEqual([
     {
-      ...{
-        Express: 'ZTO',
-        Address: '',
-        GoodsIdList: '',
-        City: '',
-        OrderSn: order.OrderSn,
-        ExpressSn: 'ZTO1',
-      },
-      ...{ Mobile: '', AliOrderSn: '', Province: '', Remark: '', Type: '2', Area: '', DispatchPrice: '' },
-      ...{ CloseReason: '', IsSubPackage: 0, RealName: '', ExpressCom: '中通快递' },
+      Express: 'ZTO',
+      Address: '',
+      GoodsIdList: '',
+      City: '',
+      OrderSn: order.OrderSn,
+      ExpressSn: 'ZTO1',
+      Mobile: '',
+      AliOrderSn: '',
+      Province: '',
+      Remark: '',
+      Type: '2',
+      Area: '',
+      DispatchPrice: '',
+      CloseReason: '',
+      IsSubPackage: 0,
+      RealName: '',
+      ExpressCom: '中通快递',
     },
   ])
 })

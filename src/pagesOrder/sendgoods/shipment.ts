@@ -1,20 +1,6 @@
 // How goods leave the shop: with a carrier, all or some of them, or fetched by the buyer.
+import type { Carrier } from '@/api/orders'
 import type { Check } from '@/rules/checks'
-
-/** Goods of the order that are still in the shop, or on their way. */
-export interface SentGoods {
-  /** The order's line. */
-  Id: number
-  Thumb: string
-  Title: string
-  /** Where the goods are bought for the buyer. */
-  OfferId?: string
-}
-
-export interface Carrier {
-  Name: string
-  Express: string
-}
 
 /** What the merchant filled in. Carrier and number stay what they were while the buyer fetches the goods. */
 export interface Shipment {

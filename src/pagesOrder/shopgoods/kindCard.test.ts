@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { ShopGoodsInfo } from '@/rules/goodsRecords'
+import type { ShopGoodsInfo } from '@/api/goods'
 import { gridCard, rowCard } from './kindCard'
 
 const goods = { ProductPrice: 100, CostPrice: 60, MarketPrice: 5, Sales: 99_999, Total: 3, Unit: '件' }

@@ -1,20 +1,23 @@
-// What a goods says in the lists by kind, which sell it in the buy mode that they were opened with.
+// The card texts of the lists by kind, in the buy mode that the list was opened with.
 import { cornerMark, supplySubsidy, type GoodsCardTexts } from '@/rules/goodsCard'
-import type { ShopGoodsInfo } from '@/rules/goodsRecords'
+import { BuyMode, type ShopGoodsInfo } from '@/api/goods'
 import { percentOf, round2, subtract } from '@/rules/money'
 import { discount, memberPrice, paysMemberPrice, stockText, type Viewer } from '@/rules/price'
 
 /** `Id` 0 is a visitor. */
 type Member = Viewer & { Id: number; RecommendLevel: number }
 
-/** Two in a row. */
+/** The card of the two-column grid. */
 export function gridCard(goods: ShopGoodsInfo, viewer: Member, ism: number): GoodsCardTexts {
   const { Thumb, Title, ProductPrice, IsJoin } = goods
-  const label = (ism === 3 && '带货价') || (IsJoin && '加盟价') || (viewer.IsShop ? '特惠价' : '新人价')
+  const label =
+    (ism === BuyMode.topUp && '带货价') || (IsJoin && '加盟价') || (viewer.IsShop ? '特惠价' : '新人价')
   const own = memberPrice(goods, viewer, { addMarket: true, exceptJoin: true })
   return {
-    ...{ Thumb, Title, label },
-    price: ism === 0 ? round2(own) : ProductPrice,
+    Thumb,
+    Title,
+    label,
+    price: ism === BuyMode.ordinary ? round2(own) : ProductPrice,
     tags: [...subsidy(goods, viewer, ism), ...invitations(goods, viewer, ism)],
     sold: stockText(goods),
     mark: cornerMark(goods),
@@ -24,15 +27,15 @@ export function gridCard(goods: ShopGoodsInfo, viewer: Member, ism: number): Goo
 function subsidy(goods: ShopGoodsInfo, viewer: Member, ism: number): string[] {
   const { ProductPrice, CostPrice, IsJoin, IsVip, IsAliGoods, GetM } = goods
   const isMember = viewer.MemberLevel > 0 || viewer.RecommendLevel > 0
-  if (ism !== 0 || IsJoin || (IsVip && !isMember)) return []
+  if (ism !== BuyMode.ordinary || IsJoin || (IsVip && !isMember)) return []
   if (IsAliGoods) return ProductPrice === CostPrice ? [] : [supplySubsidy(goods, viewer)]
   return GetM ? [`送${round2(percentOf(subtract(ProductPrice, CostPrice), 20))}补贴`] : []
 }
 
 function invitations({ IsJoin, IsVip }: ShopGoodsInfo, viewer: Member, ism: number): string[] {
-  if (ism === 1) return ['立即兑换']
-  if (ism === 3) return ['立即带货']
-  if (ism !== 0) return []
+  if (ism === BuyMode.sellingPoints) return ['立即兑换']
+  if (ism === BuyMode.topUp) return ['立即带货']
+  if (ism !== BuyMode.ordinary) return []
   const mayRise = viewer.Id > 0 && (viewer.MemberLevel === 0 || viewer.RecommendLevel === 0)
   return [
     ...(viewer.IsShop ? [] : ['立即分享']),
@@ -41,13 +44,16 @@ function invitations({ IsJoin, IsVip }: ShopGoodsInfo, viewer: Member, ism: numb
   ]
 }
 
-/** One in a row; the market price of boutique goods isn't added here. */
+/** The card of the one-column list; the market price of boutique goods isn't added here. */
 export function rowCard(goods: ShopGoodsInfo, viewer: Member, ism: number): GoodsCardTexts {
   const { Thumb, Title, ProductPrice, IsJoin, Sales } = goods
-  const saves = ism === 0 && paysMemberPrice(goods, viewer)
-  const label = (ism !== 0 && '秒杀价') || (IsJoin && '加盟价') || (viewer.IsShop ? '会员价' : '优惠价')
+  const saves = ism === BuyMode.ordinary && paysMemberPrice(goods, viewer)
+  const label =
+    (ism !== BuyMode.ordinary && '秒杀价') || (IsJoin && '加盟价') || (viewer.IsShop ? '会员价' : '优惠价')
   return {
-    ...{ Thumb, Title, label },
+    Thumb,
+    Title,
+    label,
     price: saves ? round2(memberPrice(goods, viewer)) : ProductPrice,
     tags: saves ? [`省${round2(discount(goods, viewer))}元`] : [],
     sold: `已售${Sales}`,

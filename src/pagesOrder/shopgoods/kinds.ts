@@ -1,4 +1,4 @@
-/** What the lists are called, by their `type`; any other keeps the title of the route. */
+/** The page title for each `type`; any other keeps the title of the route. */
 export const kindTitles: Record<string, string> = {
   5: '绿色创业，享绿色分红',
   6: 'zaza，享董事分红',

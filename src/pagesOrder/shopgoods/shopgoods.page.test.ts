@@ -17,8 +17,11 @@ test('a zone sorts and searches its goods, and a card opens in the buy mode of t
   await tap('双列显示')
   await until(() =>
     expect(sent(path).at(-1)).toMatchObject({
-      ...{ UserId: 101, Type: '21', SortId: '2' },
-      ...{ Condition: '', PageIndex: 1 },
+      UserId: 101,
+      Type: '21',
+      SortId: '2',
+      Condition: '',
+      PageIndex: 1,
     }),
   )
   await tap(/带货价/)

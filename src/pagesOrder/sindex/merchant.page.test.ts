@@ -68,7 +68,7 @@ test('a new freight is what the buyer has to pay; an order paid meanwhile keeps 
   await tap('修改运费')
   await type('请输入运费', '-5')
   await tap('确定')
-  await sees(`¥${goods + 5}`)
+  await sees(`￥${goods + 5}`)
   expect(sent(handle)).toMatchObject([{ Type: 6, DispatchPrice: '5' }])
   expect(buyersView(order!.OrderSn)).toMatchObject({ Price: goods + 5, DispatchPrice: 5 })
 

@@ -1,13 +1,7 @@
 // The notices shown at the top of the app; a later one never replaces an earlier one.
 import { createApp, shallowReactive } from 'vue'
 import type { Notice } from '../notices'
-import NoticeBanners from './NoticeBanners.vue'
-
-export interface Banner {
-  id: number
-  notice: Notice
-  close: (tapped: boolean) => void
-}
+import NoticeBanners, { type Banner } from './NoticeBanners.vue'
 
 const seconds = 5
 let lastId = 0

@@ -1,26 +1,29 @@
 // The poster of a goods: its picture, the sharer's price and a code that opens its page.
-import { drawPoster, drawQr, type Step } from '@/flows/poster'
-import { webLink } from '@/flows/share'
+import { drawPoster, drawQr, type Step } from '@/flows/device/poster'
+import { webLink } from '@/flows/links/share'
 import { session } from '@/utils/session'
 import { drawtext } from './drawtext'
 import { picturesOf, specialPrice, type SharedGoods } from './sharedGoods'
 
 const rainbow = ['#F27121', '#8A2387', '#1b82d2']
 
-/** 375 × 535; nothing when the picture of the goods can't be had. */
+/** 375 × 535; `undefined` when the goods' picture fails to load. */
 export async function onPaint(goods: SharedGoods): Promise<Blob | undefined> {
   const { Id, Avatar, NickName } = session.user
   const link = webLink('pagesOrder/goods/goods', { id: goods.Id, shareid: Id })
   const code = await drawQr(link, {
-    ...{ size: 300, level: 'H', margin: 12, frame: rainbow },
+    size: 300,
+    level: 'H',
+    margin: 12,
+    frame: rainbow,
     logo: Avatar || '/static/logo.png',
   })
   const width = 238 // up to the code
   const lines = drawtext(goods.Title, 341).slice(0, 2)
-  const [name = ''] = drawtext(NickName, 210) // leaves room beside the call to scan
+  const [name = ''] = drawtext(NickName, 210) // leaves room beside the scan hint
   const bottom = 380 + 21 * lines.length
   const texts: Step[] = [
-    ...lines.map((text, place) => ({ text, x: 17, y: 401 + 21 * place, width, size: 14, color: '#333' })),
+    ...lines.map((text, index) => ({ text, x: 17, y: 401 + 21 * index, width, size: 14, color: '#333' })),
     {
       text: `特价￥${specialPrice(goods, session.user)}`,
       x: 17,

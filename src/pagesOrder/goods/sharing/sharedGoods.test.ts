@@ -3,8 +3,17 @@ import { drawtext } from './drawtext'
 import { shareText, subsidyEstimate, type SharedGoods } from './sharedGoods'
 
 const goods: SharedGoods = {
-  ...{ Id: 88, Title: '水蜜桃', Thumb: '', Thumburls: '', ShopLogo: '', ShopName: '', Video: '' },
-  ...{ HasOption: 0, ProductPrice: 118, CostPrice: 78, GoodsOption: '' },
+  Id: 88,
+  Title: '水蜜桃',
+  Thumb: '',
+  Thumburls: '',
+  ShopLogo: '',
+  ShopName: '',
+  Video: '',
+  HasOption: 0,
+  ProductPrice: 118,
+  CostPrice: 78,
+  GoodsOption: '',
 }
 const rates = { Id: 1, Commission1: 33.3, Commission2: 20, Commission3: 10 }
 const manager = { IsShop: false, MemberLevel: 1, LevelInfo: [rates] }

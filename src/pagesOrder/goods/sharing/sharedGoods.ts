@@ -1,5 +1,6 @@
-// What a sharer tells about a goods: its price for him, the text around the link, his part of a sale.
-import { readList, type GoodsOption, type ShopGoods } from '@/rules/goodsRecords'
+// The figures and texts of a share: the sharer's price, the text around the link, the expected subsidy.
+import type { GoodsOption, ShopGoods } from '@/api/goods'
+import { readList } from '@/rules/goodsTexts'
 import { add, percentOf, round2, subtract, times } from '@/rules/money'
 import { discount, ratesOf, type Viewer } from '@/rules/price'
 
@@ -18,13 +19,13 @@ export type SharedGoods = Pick<
   | 'Video'
 >
 
-/** The pictures, each once; the first stands on the poster. */
+/** The pictures, each once; the first goes on the poster. */
 export function picturesOf({ Thumb, Thumburls }: Pick<SharedGoods, 'Thumb' | 'Thumburls'>): string[] {
   const all = [...new Set(readList<string>(Thumburls))]
   return all.length ? all : [Thumb]
 }
 
-/** By the sharer's level, whether or not he manages a store. */
+/** By the sharer's level, store manager or not. */
 export const specialPrice = (goods: SharedGoods, viewer: Viewer): number =>
   round2(subtract(goods.ProductPrice, discount(goods, viewer)))
 

@@ -1,7 +1,9 @@
-// What a user does with a goods that he shares: copy the text, send the page, post the poster, save the pictures.
+// The actions of the share builder: copy the text, send the page, post the poster, save the pictures.
 import { ref } from 'vue'
-import { mayUseAlbum, saveToAlbum } from '@/flows/poster'
-import { shareAt } from '@/flows/share'
+import { platformMerchId } from '@/api/goodsLists'
+import { UrlLinkKind } from '@/api/teams'
+import { mayUseAlbum, saveToAlbum } from '@/flows/device/poster'
+import { shareAt } from '@/flows/links/share'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { showLoading } from '@/framework/toast'
@@ -10,7 +12,7 @@ import { writeClipboard } from '@/phone/device'
 import { downloadFile } from '@/phone/files'
 import { shareTo } from '@/phone/weixin'
 import { globalData } from '@/utils/globalData'
-import { postUrl, showNone, type Reply } from '@/utils/httpClient'
+import { showNone, submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { noteShare } from '../actions'
 import { picturesOf, shareText, type SharedGoods } from './sharedGoods'
@@ -23,28 +25,27 @@ export function useSharing(goods: SharedGoods, mayShare: boolean) {
   const query = { id: goods.Id, shareid }
   const route = 'pagesOrder/goods/goods'
   const pictures = picturesOf(goods)
-  /** Stands on the card for friends. */
+  /** The picture of the card sent to friends. */
   const cardPicture = ref(pictures[0]!)
   const text = ref('')
 
   function forSharers(run: () => unknown) {
     if (mayShare) return run()
-    openPage('pagesMember/joinshop/index', { sid: globalData.shareid || 1 })
+    openPage('pagesMember/joinshop/index', { sid: globalData.shareid || platformMerchId })
     showNone('请先加入店长')
   }
 
-  /** Ends in a link into the platform's program, which the server makes. */
+  /** The share text ends in a mini-program link, which the server makes. */
   async function buildText() {
-    const reply = await postUrl<Reply & { openlink?: string }>('WeChatWeb/GetUrlLink', {
-      Type: '2',
-      leix: '3',
-      path: `${route}?id=${goods.Id}&shareid=${shareid}`,
-    })
-    if (reply?.Result && reply.openlink) text.value = shareText(goods, session.user, reply.openlink)
-    else showNone(reply ? reply.Info || '链接获取失败' : '网络连接失败，请稍后重试')
+    const reply = await submit(
+      'WeChatWeb/GetUrlLink',
+      { Type: '2', leix: UrlLinkKind.wholePath, path: `${route}?id=${goods.Id}&shareid=${shareid}` },
+      { accepted: ({ Result, openlink }) => !!Result && !!openlink, refused: '链接获取失败' },
+    )
+    if (reply?.openlink) text.value = shareText(goods, session.user, reply.openlink)
   }
   let building: Promise<void> | undefined
-  /** Asks once, and again after a failure. */
+  /** Builds the text once; tries again after a failure. */
   async function holdText() {
     if (!text.value) await (building ??= buildText().finally(() => (building = undefined)))
   }
@@ -74,8 +75,8 @@ export async function savePictures(pictures: (string | Blob)[]) {
   if (!pictures.length) return showNone('请先选择图片')
   if (!(await mayUseAlbum())) return
   let saved = 0
-  for (const [place, picture] of pictures.entries()) {
-    const close = showLoading(`下载中(${place + 1}/${pictures.length})`)
+  for (const [index, picture] of pictures.entries()) {
+    const close = showLoading(`下载中(${index + 1}/${pictures.length})`)
     if (await saveToAlbum(picture)) saved++
     close()
   }

@@ -1,0 +1,13 @@
+import type { Topic } from '../core/topic'
+import { articleTables } from './articleRecords'
+import { content } from './content'
+import { visitTables } from './visitRecords'
+import { visits } from './visits'
+
+const tables = () => ({ ...articleTables(), ...visitTables() })
+
+declare module '../core/db' {
+  interface Db extends ReturnType<typeof tables> {}
+}
+
+export const articlesTopics: Topic[] = [{ tables }, content, visits]

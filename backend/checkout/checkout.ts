@@ -1,0 +1,158 @@
+// From the chosen goods to an order: freight rules and balances for the checkout, then the signed order.
+import { AddressKind } from '@/api/account'
+import { defaultExchangeRate } from '@/api/checkout'
+import { PayType } from '@/api/orders'
+import { BuyMode } from '@/api/goods'
+import { checkPayPassword } from '../account/account'
+import type { Db } from '../core/db'
+import { settle } from '../orders/orderBook'
+import { book } from '../wallet/ledger'
+import { number, record, records, text, type Fields } from '../core/fields'
+import { freightRule } from './freight'
+import { boughtCount, cartCount } from '../goods/goods'
+import { findGoods } from '../goods/findGoods'
+import { isOnSale } from '../goods/goodsLists'
+import { optionOf } from '../goods/goodsOptions'
+import { orderGoods } from './goodsOrders'
+import type { Order } from '../orders/orderRecords'
+import { fen, total, type Wanted } from './orderSums'
+import { mustSellFirst } from '../levels/scheme'
+import { openSigned } from './signedOrders'
+import { noResult, refuse, type Topic } from '../core/topic'
+import type { User } from '../account/userRecords'
+
+function wantedLine(db: Db, sent: Fields): Wanted {
+  const goods = findGoods(db, number(sent.GoodsId))
+  if (!goods || !isOnSale(goods)) refuse('商品已经下架，请选择其他商品')
+  const OptionName = text(sent.OptionName)
+  const choice =
+    optionOf(goods, OptionName) ?? refuse(`${goods.ShortTitle || goods.Title}没有该规格，请重新选择`)
+  const count = number(sent.Total)
+  if (!Number.isInteger(count) || count < 1) refuse('购买数量不正确')
+  if (number(sent.MerchId) !== goods.MerchId || fen(number(sent.ProductPrice)) !== fen(choice.ProductPrice)) {
+    refuse('商品价格有变动，请重新下单')
+  }
+  return { goods, choice, OptionName, count }
+}
+
+function checkLimits(db: Db, buyer: User, lines: Wanted[]) {
+  for (const goods of new Set(lines.map((line) => line.goods))) {
+    const same = lines.filter((line) => line.goods === goods)
+    const count = total(same, (line) => line.count)
+    const { Unit, MinBuy, MaxBuy, UserMaxBuy } = goods
+    if (goods.IsJoinFl && !buyer.IsJoin) refuse('该商品为柚商福利商品，只限代理采购')
+    if (mustSellFirst(db, buyer, goods)) refuse('未完成销售3个绿色套餐，不支持重复购买绿色套餐')
+    if (count + cartCount(db, buyer, goods.Id) < MinBuy) refuse(`${MinBuy}${Unit}起购，请确定购买`)
+    if (MaxBuy && count > MaxBuy) refuse(`每人限购${MaxBuy}${Unit}`)
+    if (UserMaxBuy && count + boughtCount(db, buyer, goods.Id) > UserMaxBuy)
+      refuse(`会员总限购${UserMaxBuy}${Unit}`)
+    for (const { OptionName, choice } of same) {
+      const asked = total(same, (line) => (line.OptionName === OptionName ? line.count : 0))
+      if (asked > choice.Stock)
+        refuse(`${goods.ShortTitle || goods.Title}库存不足，仅剩${choice.Stock}${Unit}`)
+    }
+  }
+}
+
+/** Refuses amounts that the shop's own records don't give. */
+function expectAmount(what: string, sent: unknown, due: number) {
+  if (fen(number(sent)) !== fen(due)) refuse(`${what}有变动，应为${due}，请重新下单`)
+}
+
+function takeOrder(db: Db, buyer: User, head: Fields, sentLines: Fields[], ism: number): Order {
+  const wanted = sentLines.map((sent) => wantedLine(db, sent))
+  if (!wanted.length) refuse('请先挑选商品')
+  checkLimits(db, buyer, wanted)
+
+  const shops = records(head.MerchList)
+  const deduction = fen(number(head.DeductCredit4))
+  // The subsidy of the whole order is repeated on every line.
+  const Commission1 = number(sentLines[0]?.Commission1)
+  const AgentId1 = number(sentLines.find((line) => number(line.AgentId1))?.AgentId1)
+  const { order, lines, parts } = orderGoods(db, buyer, {
+    address: addressIn(head),
+    ism,
+    wanted,
+    deduction,
+    commission: { AgentId1, Commission1 },
+    remarkFor: (MerchId) => text(shops.find((shop) => number(shop.MerchId) === MerchId)?.Remark),
+  })
+
+  const subsidies = [total(lines, (line) => line.subsidy), total(lines, (line) => line.wholesaleSubsidy)]
+  if (!subsidies.includes(fen(Commission1))) refuse('消费补贴有变动，请重新下单')
+  const allowance = total(lines, (line) => line.allowance)
+  // A subsidy above the member price makes it negative.
+  if (deduction < 0 || deduction > Math.max(0, allowance)) refuse('消费金抵扣金额有变动，请重新下单')
+  expectAmount('商品总计', head.GoodsPrice, order.GoodsPrice)
+  expectAmount('会员优惠', head.DiscountPrice, Math.max(0, order.DiscountPrice))
+  expectAmount('应付金额', head.Price, order.Price)
+  for (const shop of shops) {
+    const part =
+      parts.find(({ MerchId }) => MerchId === number(shop.MerchId)) ?? refuse('订单中没有该店铺的商品')
+    expectAmount('店铺运费', shop.DispatchPrice, part.DispatchPrice)
+    expectAmount('店铺优惠', shop.DiscountPrice, Math.max(0, part.DiscountPrice))
+    expectAmount('店铺礼券', shop.DeductPrice, ism === BuyMode.vouchers ? part.GoodsPrice : 0)
+  }
+  return order
+}
+
+function addressIn(head: Fields) {
+  const [RealName, Mobile] = [text(head.RealName), text(head.Mobile)]
+  const [Province, City, Area] = [text(head.Province), text(head.City), text(head.Area)]
+  if (!RealName || !Mobile) refuse('请先确定选择收货地址')
+  if (!Province || !City || !Area) refuse('地址不完整，请重新选择')
+  // An order has no street field: the street is part of its address.
+  const Address = text(head.Street) + text(head.Address)
+  return { RealName, Mobile, Province, City, Area, Address }
+}
+
+/** Takes what vouchers and consumption funds pay at once; an order with nothing left to pay is settled. */
+function payInAdvance(db: Db, buyer: User, order: Order, Pwd: unknown) {
+  const { ism, OrderSn, DeductCredit4 } = order
+  const take = (balance: 'MiaoShaCredit' | 'Frozen_balance', amount: number, title: string) => {
+    if (!amount) return
+    const held = buyer.balances[balance]
+    if (held < amount) refuse(`${balance === 'MiaoShaCredit' ? '积分礼券' : '消费金'}不足，当前：${held}个`)
+    book(db, buyer, balance, -amount, `${title}${OrderSn}`)
+    order.paidFrom[balance] = amount
+  }
+  take('Frozen_balance', DeductCredit4, '消费金抵扣订单')
+  if (ism === BuyMode.sellingPoints) {
+    take('MiaoShaCredit', order.Price, '兑换商品')
+    return settle(db, order, buyer, PayType.sellingPoints)
+  }
+  if (ism === BuyMode.vouchers) take('MiaoShaCredit', order.GoodsPrice, '礼券提货')
+  if (order.Price > 0) return
+  if (ism === BuyMode.vouchers) checkPayPassword(buyer, Pwd)
+  settle(db, order, buyer, ism === BuyMode.vouchers ? PayType.vouchers : PayType.balance)
+}
+
+export const checkout: Topic = {
+  endpoints: {
+    'ShopInfo/GetFirmOrderInfo': (db, user, { IdList }) => {
+      const goods = [...new Set(text(IdList).split(','))].flatMap((Id) => findGoods(db, Number(Id)) ?? [])
+      const address = db.addresses.find(
+        ({ UserId, Type, IsDefault }) => UserId === user.Id && Type === AddressKind.ordinary && IsDefault,
+      )
+      return noResult({
+        FirmOrderInfo: goods.map((one) => freightRule(db, one)),
+        AddressListInfo: address ?? null,
+        Exchange_Rate: defaultExchangeRate,
+        isapp: db.miniPay,
+        Credit_balance: user.balances.Credit_balance,
+        Frozen_balance: user.balances.Frozen_balance,
+        MiaoShaCredit: user.balances.MiaoShaCredit,
+        PayPwdStatus: !!user.payPassword,
+      })
+    },
+
+    'ShopInfo/GetBuyOrderInfo': (db, user, request) => {
+      const claims = openSigned(db, request, 'OrderInfo')
+      const head = record(claims.json_Order)
+      const lines = records(claims.json_OrderChild)
+      const order = takeOrder(db, user, head, lines, number(request.ism))
+      payInAdvance(db, user, order, head.Pwd)
+      return { CommInfo: order.OrderSn }
+    },
+  },
+}

@@ -1,0 +1,90 @@
+// What an order of goods costs, worked out from the shop's own records in whole fen: nothing of the app is trusted.
+import { BuyMode } from '@/api/goods'
+import type { Db } from '../core/db'
+import { freightOf } from './freight'
+import type { Choice } from '../goods/goodsOptions'
+import type { Goods } from '../goods/goodsRecords'
+import { memberLevels } from '../levels/levels'
+import type { User } from '../account/userRecords'
+
+export interface Wanted {
+  goods: Goods
+  choice: Choice
+  OptionName: string
+  count: number
+}
+
+export const fen = (yuan: number) => Math.round(Number((yuan * 100).toPrecision(15)))
+export const yuan = (amount: number) => amount / 100
+
+/** The nearest whole number, halves up. */
+const part = (amount: number, of: number) => Math.floor((2 * amount + of) / (2 * of))
+
+const ratesOf = ({ MemberLevel }: User) =>
+  memberLevels.find(({ Id }) => Id === MemberLevel) ?? { Commission1: 0, Commission2: 0 }
+
+/** One line's amounts in fen; in vouchers where these pay. */
+export function lineSums(
+  db: Db,
+  buyer: User,
+  ism: number,
+  Province: string,
+  { goods, choice, count }: Wanted,
+) {
+  const { Commission1: discountRate, Commission2: subsidyRate } = ratesOf(buyer)
+  const [P, C, M] = [fen(choice.ProductPrice), fen(choice.CostPrice), fen(choice.MarketPrice)]
+  const margin = P - C
+  // A hundred times the price of all pieces for members.
+  const memberPrice = (100 * P - margin * discountRate) * count
+  const tripled = ism === BuyMode.sellingPoints && !goods.ism
+  const ordinary = ism === BuyMode.ordinary
+
+  const price = tripled
+    ? part(3 * memberPrice, 100)
+    : ism === BuyMode.vouchers
+      ? 10 * P * count
+      : (P + (goods.IsJinPin ? M : 0)) * count
+  const discounted = (ordinary || ism === BuyMode.repurchase) && buyer.IsShop && !goods.IsJoin
+  const subsidised =
+    ordinary && ![4, 5].includes(goods.Type) && !goods.IsJoin && !goods.IsNineStatrs && !goods.IsJoinZero
+  const subsidy = subsidised ? part(margin * subsidyRate * count, 100) : 0
+  const fromFunds = ordinary && buyer.IsShop && !goods.IsJoin ? goods.FrozenFree : 0
+
+  return {
+    price,
+    /** Of one piece. */
+    memberPrice: part(memberPrice, 100 * count),
+    discount: discounted ? part(margin * discountRate * count, 100) : 0,
+    subsidy,
+    /** With what wholesale goods add when they are bought on their own page. */
+    wholesaleSubsidy:
+      subsidised && goods.IsAliGoods ? part((margin * subsidyRate + 20 * C) * count, 100) : subsidy,
+    /** The most that consumption funds may pay. */
+    allowance: part((memberPrice - 100 * subsidy) * fromFunds, 10_000),
+    freight: freightOf(db, goods, {
+      count,
+      weight: choice.weight * count,
+      worth: P * count,
+      Province,
+      factor: tripled ? 2 : 1,
+    }),
+  }
+}
+export type LineSums = ReturnType<typeof lineSums>
+
+export const total = <T>(rows: T[], amount: (row: T) => number) =>
+  rows.reduce((sum, row) => sum + amount(row), 0)
+
+/** Shares out a whole amount by weight; the shares add up to it exactly. */
+export function shareOut(amount: number, weights: number[]): number[] {
+  const all = total(weights, (weight) => weight) || 1
+  let passed = 0
+  let given = 0
+  return weights.map((weight, index) => {
+    passed += weight
+    const upToHere = index === weights.length - 1 ? amount : Math.round((amount * passed) / all)
+    const share = upToHere - given
+    given = upToHere
+    return share
+  })
+}

@@ -1,0 +1,92 @@
+// What paid goods bring about: stock and sales, gifts, levels, and one order for each shop.
+import { BuyMode } from '@/api/goods'
+import { byId, round2, type Db } from '../core/db'
+import { createOrder } from '../orders/orderBook'
+import { book } from '../wallet/ledger'
+import { addStock } from '../goods/goodsOptions'
+import type { Goods } from '../goods/goodsRecords'
+import { promote } from '../levels/levels'
+import type { Order, OrderLine } from '../orders/orderRecords'
+import { fen, shareOut, yuan } from './orderSums'
+import { openJoinLevel } from '../levels/scheme'
+import { refuse, type Topic } from '../core/topic'
+import type { User } from '../account/userRecords'
+
+/** By goods id: goods that also unlock something, such as code stickers or the farm. */
+const opened: Record<number, (db: Db, buyer: User, count: number) => void> = {
+  47: (db, buyer, count) => addStickers(db, buyer, 'car', count),
+  48: (db, buyer, count) => addStickers(db, buyer, 'wifi', count),
+  55: (db, buyer, count) => addStickers(db, buyer, 'pet', count),
+  54: (_db, buyer) => void (buyer.farmOwner = true),
+}
+
+function addStickers(db: Db, { Id }: User, kind: 'car' | 'wifi' | 'pet', count: number) {
+  for (let made = 0; made < count; made++) {
+    const number = 10_000_000 + db.stickers.length * 7919 + Id
+    db.stickers.push({ Scannum: `${kind}${number}`, kind, UserId: Id, used: false })
+  }
+}
+
+function deliverLine(db: Db, order: Order, buyer: User, line: OrderLine) {
+  const goods = byId<Goods>(db.goods, line.GoodsId)
+  if (!goods) return
+  if (goods.TotalCnf === 1) {
+    if (goods.Total < line.Total) refuse(`${line.Title}库存不足`)
+    addStock(goods, line.OptionName, -line.Total)
+    line.taken = line.Total
+  }
+  goods.Sales += line.Total
+
+  if (order.ism !== BuyMode.vouchers) {
+    // Wholesale goods give what they cost.
+    const MiaoShaCredit =
+      goods.IsAliGoods && !goods.IsJoin ? line.Price : round2(goods.GiveMiaoSha * line.Total)
+    line.gifts = { MiaoShaCredit, Frozen_balance: round2(goods.GiveFrozen * line.Total) }
+    for (const balance of ['MiaoShaCredit', 'Frozen_balance'] as const) {
+      book(db, buyer, balance, line.gifts[balance], `购买${line.Title}赠送`)
+    }
+  }
+  if (goods.IsJoin) openJoinLevel(db, buyer, goods)
+  if (goods.IsVip) promote(db, buyer, 1)
+  opened[goods.Id]?.(db, buyer, line.Total)
+}
+
+/** An order over several shops was paid as one; now each shop has its own, and the first keeps the number. */
+function splitByShop(db: Db, order: Order, buyer: User) {
+  const { parts, lines, paidFrom } = order
+  if (!parts.length) return
+  const vouchers = order.ism === BuyMode.vouchers
+  const paid = Object.entries(paidFrom).map(([balance, amount]) => {
+    const weights = parts.map((part) =>
+      fen(vouchers && balance === 'MiaoShaCredit' ? part.GoodsPrice : part.Price),
+    )
+    return [balance, shareOut(fen(amount), weights)] as const
+  })
+  const deductions = shareOut(
+    fen(order.DeductCredit4),
+    parts.map(({ Price }) => fen(Price)),
+  )
+  parts.forEach((part, index) => {
+    const deduction = deductions[index] ?? 0
+    const own = {
+      ...part,
+      Price: yuan(fen(part.Price) - deduction),
+      DeductCredit4: yuan(deduction),
+      paidFrom: Object.fromEntries(paid.map(([balance, shares]) => [balance, yuan(shares[index] ?? 0)])),
+      lines: lines.filter(({ MerchId }) => MerchId === part.MerchId),
+      parts: [],
+    }
+    if (index === 0) Object.assign(order, own)
+    else createOrder(db, buyer, 'goods', { ...order, ...own, OrderSn: '', paidWith: order.OrderSn })
+  })
+}
+
+export const soldGoods: Topic = {
+  settled: {
+    goods(db, order, payer) {
+      const buyer = byId(db.users, order.UserId) ?? payer
+      for (const line of order.lines) deliverLine(db, order, buyer, line)
+      splitByShop(db, order, buyer)
+    },
+  },
+}

@@ -1,0 +1,41 @@
+// What the user did in a mini program: paid an order, followed the official account, finished a task.
+import { OrderStatus, PayType } from '@/api/orders'
+import { dayOf } from '../tasks/dayRecords'
+import { settle } from '../orders/orderBook'
+import { text } from '../core/fields'
+import type { Topic } from '../core/topic'
+
+const own = import.meta.env.VITE_MINI_PROGRAM || 'gh_own'
+const second = import.meta.env.VITE_SIBLING_PROGRAM || 'gh_sibling'
+
+/** The digit that a program's task leaves in the day's log of points and in that of sign-ins. */
+const digits: Record<string, { points: string; signIn: string }> = {
+  [own]: { points: '1', signIn: '2' },
+  [second]: { points: '6', signIn: '7' },
+  qq: { points: '5', signIn: '6' },
+  douyin: { points: '3', signIn: '4' },
+  baidu: { points: '2', signIn: '3' },
+}
+
+export const programs: Topic = {
+  endpoints: {
+    'Backstage/Program': (db, user, request) => {
+      const [program, path, outcome] = [text(request.program), text(request.path), text(request.outcome)]
+      if (!['wxpsuccess', 'psuccess', 'oksuccess'].includes(outcome)) return
+      const order = db.orders.find(
+        ({ OrderSn, Status }) => Status === OrderStatus.due && path.includes(OrderSn),
+      )
+      if (order) return settle(db, order, user, PayType.miniProgram)
+      if (path.includes('pubsubscribe')) user.PubNumberSubscribe = true
+
+      const task = new URLSearchParams(path.split('?')[1]).get('isad')
+      const digit = digits[program]
+      if (!task || !digit) return
+      const day = dayOf(db, user)
+      const [log, done] =
+        task === '3' ? (['QiandaoLog', digit.signIn] as const) : (['MiniLingquLog', digit.points] as const)
+      if (!day[log].includes(done)) day[log] += done
+      if (program === own && log === 'MiniLingquLog') day.MiJihuo = Math.min(5, day.MiJihuo + 1)
+    },
+  },
+}

@@ -1,0 +1,81 @@
+// The services beside the API: object store, reading of cards, review of texts, closing an account.
+import type { Db } from '../core/db'
+import { keepCover } from '../goods/liveGoods'
+import { offerPage } from '../home/partners'
+import { userOfToken } from '../account/tokens'
+import { keepUpload } from './uploads'
+
+const idFront = {
+  姓名: '林小柚',
+  性别: '女',
+  民族: '汉',
+  出生: '19900307',
+  住址: '江苏省无锡市滨湖区湖滨路1号',
+  公民身份号码: '320211199003074525',
+}
+const idBack = { 签发机关: '无锡市公安局滨湖分局', 签发日期: '20160501', 失效日期: '20360501' }
+const licence = {
+  单位名称: '无锡林记食品有限公司',
+  社会信用代码: '91320211MA1YZ00018',
+  法人: '林小柚',
+  地址: '江苏省无锡市滨湖区湖滨路1号',
+  成立日期: '2020年05月01日',
+  有效期: '无',
+}
+
+const words = (card: Record<string, string>) => ({
+  words_result_num: Object.keys(card).length,
+  words_result: Object.fromEntries(Object.entries(card).map(([name, word]) => [name, { words: word }])),
+})
+
+/** Nobody reads the photo here: its name, its content as text or the form says which side it shows. */
+async function showsBack(form: FormData): Promise<boolean> {
+  const image = form.get('image')
+  const hint =
+    image instanceof Blob ? `${image.name} ${await image.slice(0, 200).text()}` : decoded(image ?? '')
+  return /back|反面|国徽/.test(hint) || form.get('id_card_side') === 'back'
+}
+
+function decoded(base64: string): string {
+  try {
+    return atob(base64.slice(0, 200))
+  } catch {
+    return ''
+  }
+}
+
+const refusedWord = '刷单'
+
+/** By the end of the address. */
+const services: Record<string, (form: FormData, db: Db, request: Request) => object | Promise<object>> = {
+  '/upload': (form, db) => keepUpload(db, form),
+  '/live-cover': (form, db, request) => keepCover(db, form, request),
+  '/idcard': async (form) => words((await showsBack(form)) ? idBack : idFront),
+  '/business_license': () => words(licence),
+  '/bankcard': () => ({ result: { bank_card_number: '6222021103012345678', bank_name: '工商银行' } }),
+  // Large enough to see the download advance.
+  '/youzhan.apk': () => new Response(new Uint8Array(3_500_000)),
+  '/offer': (_form, _db, { url }) => offerPage(new URL(url).searchParams.get('name') ?? ''),
+  '/weapp/login': () => ({ code: 0, data: { sessionKey: 'local' } }),
+  '/text_censor/v2/user_defined': (form) =>
+    String(form.get('text')).includes(refusedWord)
+      ? { conclusionType: 2, data: [{ msg: `内容不能包含“${refusedWord}”` }] }
+      : { conclusionType: 1 },
+  // The mobile stays taken: it can't be registered again.
+  '/close-account': (_form, db, request) => {
+    const user = userOfToken(db, request.headers.get('Token') ?? '')
+    if (!user) return { Result: false, Info: '请先登录' }
+    user.IsBlack = true
+    return { Result: true, Info: '' }
+  },
+}
+
+export async function answerService(db: Db, request: Request): Promise<Response> {
+  const { pathname } = new URL(request.url)
+  const name = Object.keys(services).find((end) => pathname.endsWith(end))
+  const service = name && services[name]
+  if (!service) return Response.json({ Result: false }, { status: 404 })
+  const form = await request.formData().catch(() => new FormData())
+  const reply = await service(form, db, request)
+  return reply instanceof Response ? reply : Response.json(reply)
+}

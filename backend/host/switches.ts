@@ -1,0 +1,13 @@
+// What the buttons of /backstage switch, and where the app is served.
+export const switches = () => ({
+  daysAhead: 0,
+  newRelease: false,
+  splash: false,
+  /** The home tab shows a notice about an offer. */
+  homeNotice: false,
+  /** WeChat and Alipay payments go through the platform's mini program. */
+  miniPay: false,
+  /** The wholesale marketplace answers. */
+  offersReady: true,
+  host: typeof location === 'undefined' ? '' : `${location.origin}/`,
+})

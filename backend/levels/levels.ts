@@ -1,0 +1,29 @@
+// Levels of store managers and of the 柚商 scheme, and what each is called.
+import { timeText, type Db } from '../core/db'
+import type { User } from '../account/userRecords'
+
+/** The commissions are percentages. */
+export const memberLevels = [
+  { Id: 1, LevelName: '初级店长', Commission1: 50, Commission2: 20, Commission3: 10 },
+  { Id: 2, LevelName: '中级店长', Commission1: 60, Commission2: 25, Commission3: 12 },
+  { Id: 3, LevelName: '高级店长', Commission1: 70, Commission2: 30, Commission3: 15 },
+  { Id: 4, LevelName: '合伙店长', Commission1: 80, Commission2: 35, Commission3: 18 },
+]
+
+export const schemeLevels = [
+  { Id: 1, Level: 1, LevelName: '柚商代理', Price: 1980 },
+  { Id: 2, Level: 2, LevelName: '柚商团长', Price: 9800 },
+]
+
+export const levelName = (MemberLevel: number) =>
+  memberLevels.find(({ Id }) => Id === MemberLevel)?.LevelName ?? '普通用户'
+
+const year = 365 * 86_400_000
+
+/** Makes the user a store manager of at least this level. */
+export function promote(db: Db, user: User, MemberLevel: number) {
+  user.IsShop = true
+  user.MemberLevel = Math.max(user.MemberLevel, MemberLevel)
+  user.RecommendLevel = Math.max(user.RecommendLevel, 1)
+  user.AgentVipTime = timeText(db.now() + year)
+}

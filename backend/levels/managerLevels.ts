@@ -1,0 +1,144 @@
+// Rising through the store-manager levels: for money, for invited managers, or for check-ins.
+import { topManagerLevel } from '@/api/levels'
+import { addPerson } from '../account/startAccounts'
+import type { User } from '../account/userRecords'
+import { byId, type Db } from '../core/db'
+import { number } from '../core/fields'
+import { refuse, type Topic } from '../core/topic'
+import { picture } from '../host/pictures'
+import { createOrder } from '../orders/orderBook'
+import type { OrderLine } from '../orders/orderRecords'
+import { book } from '../wallet/ledger'
+import { buyerOf } from '../wallet/topUps'
+import { memberLevels, promote } from './levels'
+
+type Effort = 'invitations' | 'checkIns'
+
+const upgradeTables = () => ({
+  /** What each upgrade without payment has used up. */
+  upgrades: [] as { UserId: number; effort: Effort; used: number }[],
+})
+
+declare module '../core/db' {
+  interface Db extends ReturnType<typeof upgradeTables> {}
+}
+
+const terms = [
+  { PresentPrice: 199, OriginalPrice: 99, DownCount: 3 },
+  { PresentPrice: 599, OriginalPrice: 299, DownCount: 10 },
+  { PresentPrice: 1199, OriginalPrice: 599, DownCount: 30 },
+  { PresentPrice: 1999, OriginalPrice: 999, DownCount: 60 },
+]
+
+/** Level 1 first. */
+export const levelsForSale = memberLevels.map((level, index) => ({ ...level, ...terms[index]! }))
+
+const firstLevelPoints = 1000
+
+const made: Record<Effort, (db: Db, user: User) => number> = {
+  invitations: (db, { Id }) => db.users.filter(({ BAgentId, IsShop }) => IsShop && BAgentId === Id).length,
+  checkIns: (db, { Id }) =>
+    db.days.reduce((sum, { UserId, clockIns: [early, late] }) => sum + (UserId === Id ? early + late : 0), 0),
+}
+
+/** Invited managers or check-ins that no upgrade has used up. */
+export const unused = (db: Db, user: User, effort: Effort) =>
+  db.upgrades
+    .filter((upgrade) => upgrade.UserId === user.Id && upgrade.effort === effort)
+    .reduce((left, { used }) => left - used, made[effort](db, user))
+
+function levelAbove(user: User, LevelId: number) {
+  if (user.MemberLevel >= topManagerLevel) refuse('您已经开通合伙店长了')
+  const level = byId(levelsForSale, LevelId) ?? refuse('该等级不存在')
+  if (LevelId <= user.MemberLevel) refuse('您已经拥有该等级')
+  return level
+}
+
+function earn(db: Db, user: User, LevelId: number, effort: Effort, used: number) {
+  const missing = used - unused(db, user, effort)
+  if (missing > 0)
+    refuse(effort === 'invitations' ? `还差${missing}人就可以升级了` : `还差${missing}次打卡就可以升级了`)
+  db.upgrades.push({ UserId: user.Id, effort, used })
+  promote(db, user, LevelId)
+}
+
+/** The line that the order lists show for something that is no goods. */
+export const serviceLine = (Title: string, Price: number): OrderLine => ({
+  GoodsId: 0,
+  MerchId: 0,
+  Title,
+  Thumb: picture('goods', Title),
+  OptionName: '',
+  Total: 1,
+  ProductPrice: Price,
+  MemberPrice: Price,
+  Price,
+  Commission1: 0,
+  AgentId1: 0,
+  IsSeven: false,
+  DeliveryDay: '',
+  taken: 0,
+  cost: 0,
+  gifts: { MiaoShaCredit: 0, Frozen_balance: 0 },
+  refunded: false,
+})
+
+export const managerLevels: Topic = {
+  tables: upgradeTables,
+  endpoints: {
+    'UserInfo/GetMemberLevelInfo': (db, user) => ({
+      MemberLevelInfo: levelsForSale,
+      MemberLevel: user.MemberLevel,
+      RecommendLevel: user.RecommendLevel,
+      UserNum: unused(db, user, 'invitations'),
+      RecommendLevelNum: unused(db, user, 'checkIns'),
+      AgentVipTime: user.IsShop ? user.AgentVipTime : '2001-01-01T00:00:00',
+    }),
+
+    'UserInfo/UpgradeCommission': (db, user, { LevelId }) => {
+      const { Id, LevelName, OriginalPrice: Price } = levelAbove(user, number(LevelId))
+      const order = createOrder(db, user, 'level', {
+        Price,
+        subject: Id,
+        lines: [serviceLine(LevelName, Price)],
+      })
+      return { Temp_Data_One: order.OrderSn }
+    },
+
+    'UserInfo/CheckUpgradeCommission': (db, user, { LevelId }) => {
+      const { Id, DownCount } = levelAbove(user, number(LevelId))
+      earn(db, user, Id, 'invitations', DownCount)
+    },
+
+    'UserInfo/DakaUpgradeCommission': (db, user) => {
+      const { Id, OriginalPrice } = levelAbove(user, user.MemberLevel + 1)
+      earn(db, user, Id, 'checkIns', OriginalPrice)
+    },
+  },
+  settled: {
+    level(db, order) {
+      const buyer = buyerOf(db, order)
+      const isFirst = order.subject === 1 && !buyer.MemberLevel
+      if (isFirst) book(db, buyer, 'Join_balance', firstLevelPoints, '开通初级店长')
+      promote(db, buyer, order.subject)
+    },
+  },
+  backstage: [
+    {
+      group: '其他用户',
+      title: '应邀成为店长',
+      cases: (db) =>
+        db.users
+          .filter(({ lastSignIn, MemberLevel }) => lastSignIn && MemberLevel < topManagerLevel)
+          .map(({ Id, NickName }) => ({ id: Id, about: `邀请人：${NickName}` })),
+      run(db, id) {
+        const Id = Math.max(...db.users.map((user) => user.Id)) + 1
+        promote(
+          db,
+          addPerson(db, { Id, NickName: `新店长${Id}`, AgentId: Number(id), BAgentId: Number(id) }),
+          1,
+        )
+      },
+    },
+  ],
+}

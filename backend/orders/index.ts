@@ -1,0 +1,17 @@
+import type { Topic } from '../core/topic'
+import { orderChanges } from './orderChanges'
+import { orderTables } from './orderRecords'
+import { orderStaff } from './orderStaff'
+import { orders } from './orders'
+import { startOrders } from './startOrders'
+
+declare module '../core/db' {
+  interface Db extends ReturnType<typeof orderTables> {}
+}
+
+export const ordersTopics: Topic[] = [
+  { tables: orderTables, start: startOrders },
+  orders,
+  orderChanges,
+  orderStaff,
+]

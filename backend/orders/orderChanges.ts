@@ -1,0 +1,182 @@
+// What buyer and merchant do to an order: cancel, change, ship, receive, ask for money back.
+import { OrderStatus, RefundState, OrderOperation, MerchantOperation, type Recipient } from '@/api/orders'
+import { byId, round2, timeNow, type Db } from '../core/db'
+import { book } from '../wallet/ledger'
+import { number, text, type Fields } from '../core/fields'
+import { findGoods } from '../goods/findGoods'
+import type { Order } from './orderRecords'
+import { merchantShare } from './orderViews'
+import { decideRefundFirst, isMerchant } from './orders'
+import { orderOf } from '../checkout/payments'
+import { cancel, receive, refundAll, refundLine } from './refunds'
+import { refuse, type Topic } from '../core/topic'
+import type { User } from '../account/userRecords'
+
+const recipientIn = (request: Fields): Recipient => {
+  const given = ['RealName', 'Mobile', 'Province', 'City', 'Area', 'Address'].map((name) => [
+    name,
+    text(request[name]),
+  ])
+  if (given.some(([, value]) => !value)) refuse('请完整填写收货地址')
+  return Object.fromEntries(given) as Recipient
+}
+
+const needs = (allowed: boolean, info = '您没有权限处理该订单') => allowed || refuse(info)
+
+/** `UpdateOrderOperateInfo` by `Type`. */
+const operations: Record<number, (db: Db, user: User, order: Order, request: Fields) => void> = {
+  [OrderOperation.cancel]: (db, user, order, request) => {
+    needs(order.UserId === user.Id || isMerchant(user, order))
+    cancel(db, order, text(request.CloseReason))
+  },
+  [OrderOperation.receive]: (db, user, order) => {
+    needs(order.UserId === user.Id || isMerchant(user, order))
+    if (order.Status !== OrderStatus.shipped) refuse('订单尚未发货')
+    receive(db, order)
+  },
+  [OrderOperation.deleteForBuyer]: hide,
+  [OrderOperation.deleteForMerchant]: hide,
+  [OrderOperation.changeAddress]: (_db, user, order, request) => {
+    needs(order.UserId === user.Id || isMerchant(user, order))
+    if (order.Status !== OrderStatus.due && order.Status !== OrderStatus.paid)
+      refuse('订单已经发货，不能修改地址')
+    order.newAddress = recipientIn(request)
+  },
+  [OrderOperation.refundLine]: (db, user, order, request) => {
+    mayRefund(db, user, order)
+    refundLine(db, order, number(request.Id), text(request.OptionName))
+  },
+  [OrderOperation.refundAll]: (db, user, order) => {
+    mayRefund(db, user, order)
+    refundAll(db, order)
+  },
+}
+
+function hide(_db: Db, user: User, order: Order) {
+  if (order.Status >= OrderStatus.due && order.Status < OrderStatus.received) refuse('订单尚未完成，不能删除')
+  order.hiddenFrom.push(user.Id)
+}
+
+/** Level packages stay; wholesale goods are refunded by the platform. */
+function mayRefund(db: Db, user: User, order: Order) {
+  needs(isMerchant(user, order))
+  const goods = order.lines.map(({ GoodsId }) => findGoods(db, GoodsId))
+  if (goods.some((one) => one?.IsJoin)) refuse('该商品不支持退款')
+  if (goods.some((one) => one?.IsAliGoods) && !user.IsAdmin) refuse('供应链商品由平台退款')
+}
+
+export function ship(db: Db, order: Order, request: Fields) {
+  if (order.Status !== OrderStatus.paid) refuse('订单状态已变化，不能发货')
+  decideRefundFirst(order)
+  const [Express, ExpressCom, ExpressSn] = [
+    text(request.Express),
+    text(request.ExpressCom),
+    text(request.ExpressSn),
+  ]
+  if (!ExpressCom || !ExpressSn) refuse('请填写快递公司和单号')
+  const sent = order.parcels.flatMap(({ lines }) => lines)
+  const toSend = order.lines.flatMap((line, index) => (line.refunded || sent.includes(index) ? [] : index))
+  const GoodsIdList = number(request.IsSubPackage) === 1 ? text(request.GoodsIdList) : ''
+  const picked = GoodsIdList.split(',')
+    .map((Id) => Number(Id) - 1)
+    .filter((index) => toSend.includes(index))
+  if (GoodsIdList && !picked.length) refuse('所选商品已经发货')
+  const lines = GoodsIdList ? picked : toSend
+  const steps = [{ acceptTime: timeNow(db), remark: `【${ExpressCom}】商家已发货` }]
+  order.parcels.push({ Express, ExpressCom, ExpressSn, lines, steps })
+  if (lines.length === toSend.length) order.Status = OrderStatus.shipped
+}
+
+/** The merchant's `MerchOrderHandle` by `Type`. */
+const merchantSteps: Record<number, (db: Db, order: Order, request: Fields) => void> = {
+  [MerchantOperation.cancel]: (db, order, request) => cancel(db, order, text(request.CloseReason)),
+  [MerchantOperation.ship]: ship,
+  [MerchantOperation.cancelShipment]: (_db, order, request) => {
+    if (order.Status !== OrderStatus.shipped) refuse('订单尚未发货')
+    Object.assign(order, { Status: OrderStatus.paid, parcels: [], CloseReason: text(request.CloseReason) })
+  },
+  [MerchantOperation.remark]: (_db, order, request) =>
+    void (order.RemarkSaler = text(request.Remark).slice(0, 50)),
+  [MerchantOperation.changeFreight]: reprice,
+  [MerchantOperation.wholesaleNumber]: (_db, order, request) =>
+    void (order.AliOrderSn = text(request.Remark).slice(0, 50)),
+}
+
+/** Changes the freight of an unpaid order; payments under way are of the old amount. */
+function reprice(db: Db, order: Order, request: Fields) {
+  if (order.Status !== OrderStatus.due) refuse('订单已经支付，不能修改运费')
+  const freight = number(request.DispatchPrice)
+  if (freight < 0) refuse('运费不正确')
+  const change = round2(freight - order.DispatchPrice)
+  const [own] = order.parts
+  for (const one of own ? [order, own] : [order]) {
+    one.DispatchPrice = round2(one.DispatchPrice + change)
+    one.Price = round2(one.Price + change)
+  }
+  if (order.Price < 0 || (own && own.DispatchPrice < 0)) refuse('运费不正确')
+  db.payments = db.payments.filter(({ OrderSn }) => OrderSn !== order.OrderSn)
+}
+
+export const orderChanges: Topic = {
+  endpoints: {
+    'ShopInfo/UpdateOrderOperateInfo': (db, user, request) => {
+      const operate = operations[number(request.Type)] ?? refuse('不支持的操作')
+      operate(db, user, orderOf(db, request.OrderSn), request)
+    },
+
+    'ShopInfo/MerchOrderHandle': (db, user, request) => {
+      const order = orderOf(db, request.OrderSn)
+      needs(isMerchant(user, order))
+      const step = merchantSteps[number(request.Type)] ?? refuse('不支持的操作')
+      step(db, order, request)
+    },
+
+    'ShopInfo/UpdateOrderRefundInfo': (db, user, request) => {
+      const order = orderOf(db, request.OrderSn)
+      needs(order.UserId === user.Id)
+      if (order.Status < OrderStatus.paid) refuse('订单尚未支付')
+      if (order.RefundState === RefundState.requested) refuse('您已经申请退款，请等待处理')
+      if (order.ism || order.lines.some(({ GoodsId }) => findGoods(db, GoodsId)?.IsJoin))
+        refuse('该商品不支持退款')
+      const ApplyPrice = number(request.ApplyPrice)
+      if (ApplyPrice < 0 || ApplyPrice > round2(order.Price - order.refunded)) refuse('退款金额超订单金额')
+      if (!text(request.Reason)) refuse('请输入退款原因')
+      order.refund = {
+        ApplyPrice,
+        Rtype: number(request.Rtype),
+        Reason: text(request.Reason),
+        Imgs: text(request.Imgs),
+      }
+      order.RefundState = RefundState.requested
+    },
+
+    'ShopInfo/UrgentDeliveryInfo': (db, user, { OrderSn }) => {
+      const order = orderOf(db, OrderSn)
+      needs(order.UserId === user.Id)
+      if (order.Status !== OrderStatus.paid) refuse('订单不在待发货状态')
+      order.urged = true
+    },
+
+    /** The merchant scans an order's code: what was ordered is handed over. */
+    'ShopInfo/GetMyCodeInfo': (db, user, { OrderCode }) => {
+      const code = text(OrderCode)
+      const order = db.orders.find((one) => code && one.OrderCode === code) ?? refuse('券码不存在')
+      needs(isMerchant(user, order), '该券码不属于您的店铺')
+      if (order.Status !== OrderStatus.paid)
+        refuse(order.Status === OrderStatus.received ? '该券码已经核销' : '订单状态不正确')
+      receive(db, order)
+      return { Temp_Data: order.OrderSn }
+    },
+
+    /** Pays the merchant's share without a withdrawal application. */
+    'Profitsharing/OrderProfit': (db, user, { OrderSn }) => {
+      const order = orderOf(db, OrderSn)
+      if (!isMerchant(user, order) || order.Status !== OrderStatus.received || order.shared) return 0
+      const merchant = byId(db.users, order.MerchId)
+      if (!merchant) return 0
+      order.shared = merchantShare(order)
+      book(db, merchant, 'Merch_balance', order.shared, `订单${order.OrderSn}分账`)
+      return 1
+    },
+  },
+}

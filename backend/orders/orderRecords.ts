@@ -1,0 +1,158 @@
+// One table for the orders of every kind. What only one kind has (a waybill, eggs) stands in its own table
+// and names the order by `OrderSn`.
+import { OrderStatus, type OrderLine as SentLine, type Recipient } from '@/api/orders'
+import type { Balances } from '../account/userRecords'
+
+/** `letters` begin the number, where pages look for them; `paid` is the state after paying. */
+export const orderKinds = {
+  goods: { letters: 'SH', paid: OrderStatus.paid },
+  eggDispatch: { letters: 'NC', paid: OrderStatus.paid },
+  catering: { letters: 'ME', paid: OrderStatus.paid },
+  storePayment: { letters: 'FK', paid: OrderStatus.received },
+  trade: { letters: 'DH', paid: OrderStatus.paid },
+  waybill: { letters: 'KD', paid: OrderStatus.paid },
+  walletTopUp: { letters: 'CR', paid: OrderStatus.received },
+  fundsTopUp: { letters: 'FR', paid: OrderStatus.received },
+  cardTopUp: { letters: 'CK', paid: OrderStatus.received },
+  vouchers: { letters: 'LQ', paid: OrderStatus.received },
+  level: { letters: 'HY', paid: OrderStatus.received },
+  boutiqueTier: { letters: 'HY', paid: OrderStatus.received },
+  merchantFee: { letters: 'HY', paid: OrderStatus.received },
+  eggShares: { letters: 'NC', paid: OrderStatus.received },
+  eggs: { letters: 'JD', paid: OrderStatus.received },
+}
+export type OrderKind = keyof typeof orderKinds
+
+/** Fields that are added only in replies. */
+type Added = 'OrderSn' | 'OfferId' | 'Commission2' | 'Commission3' | 'Commission4'
+
+/** The whole order's `Commission1` stands on every line: count it once. */
+export interface OrderLine extends Omit<SentLine, Added> {
+  /** Whose goods it is: an order over several shops becomes one a shop when it is paid. */
+  MerchId: number
+  DeliveryDay: string
+  /** Pieces that it took out of the stock. */
+  taken: number
+  /** What one piece cost the merchant. */
+  cost: number
+  /** Given with it once it was paid; it goes back with the goods. */
+  gifts: Pick<Balances, 'MiaoShaCredit' | 'Frozen_balance'>
+  /** This line was refunded. */
+  refunded: boolean
+}
+
+/** A refund that the buyer asked for. */
+export interface RefundRequest {
+  ApplyPrice: number
+  /** A `RefundHandling`. */
+  Rtype: number
+  Reason: string
+  Imgs: string
+}
+
+/** One shop's share of an order over several. */
+export interface OrderPart {
+  MerchId: number
+  Price: number
+  GoodsPrice: number
+  DispatchPrice: number
+  DiscountPrice: number
+  Remark: string
+}
+
+export interface Parcel {
+  /** The carrier's code; "ZT" is fetched at the store. */
+  Express: string
+  ExpressCom: string
+  ExpressSn: string
+  /** Indexes of the order's lines. */
+  lines: number[]
+  /** Tracking steps, the oldest first. */
+  steps: { acceptTime: string; remark: string }[]
+}
+
+export interface Order {
+  Id: number
+  OrderSn: string
+  kind: OrderKind
+  /** The buyer. */
+  UserId: number
+  MerchId: number
+  /** Who paid, when it is paid. */
+  payer: number
+  /** What it is about, where no line says it: a level, a package, a listing. */
+  subject: number
+
+  Status: number
+  PayType: number
+  RefundState: number
+  /** An `OrderOrigin`. */
+  OType: number
+  OrderType: number
+  MemberLevel: number
+  ism: number
+
+  /** What is or was to pay. */
+  Price: number
+  GoodsPrice: number
+  DispatchPrice: number
+  DiscountPrice: number
+  /** Taken off from consumption funds. */
+  DeductCredit4: number
+  /** What each balance gave, for paying back. */
+  paidFrom: Partial<Balances & { Merchbalance: number }>
+
+  RealName: string
+  Mobile: string
+  Province: string
+  City: string
+  Area: string
+  Address: string
+  Remark: string
+  RemarkSaler: string
+  CloseReason: string
+  /** The number under which a wholesale supplier ships it. */
+  AliOrderSn: string
+  /** Shown at the store to fetch what was ordered. */
+  OrderCode: string
+
+  CreateTime: string
+  PayTime: string
+  FinishTime: string
+
+  lines: OrderLine[]
+  /** Empty unless it is still to be paid and goes to several shops. */
+  parts: OrderPart[]
+  /** After the split into one order per shop: the order number under which it was paid. */
+  paidWith: string
+  parcels: Parcel[]
+  refund: RefundRequest | null
+  /** Paid back so far. */
+  refunded: number
+  /** A change of address that awaits review. */
+  newAddress: Recipient | null
+  /** The buyer has urged the seller to ship. */
+  urged: boolean
+  /** Yuan already paid to the merchant by profit sharing. */
+  shared: number
+  /** Users who deleted it from their lists. */
+  hiddenFrom: number[]
+}
+
+/** A payment by WeChat or Alipay under way. */
+export interface PreparedPayment {
+  id: string
+  OrderSn: string
+  UserId: number
+  PayType: number
+  amount: number
+  /** The part that the wallet gives. */
+  dikouprice: number
+}
+
+export const orderTables = () => ({
+  orders: [] as Order[],
+  payments: [] as PreparedPayment[],
+  /** `UUID`s of the signed orders that were taken. */
+  usedSignatures: [] as string[],
+})

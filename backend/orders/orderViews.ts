@@ -1,0 +1,149 @@
+// Orders as each side reads them: buyer, team and merchant.
+import { RewardCode } from '@/api/tasks'
+import { BuyMode } from '@/api/goods'
+import { OrderStatus, PayType, OrderOrigin } from '@/api/orders'
+import { byId, round2, type Db } from '../core/db'
+import { outgoing } from '../core/fields'
+import { findGoods } from '../goods/findGoods'
+import type { Goods } from '../goods/goodsRecords'
+import { orderKinds, type Order } from './orderRecords'
+import { fen, shareOut, total, yuan } from '../checkout/orderSums'
+import type { User } from '../account/userRecords'
+
+/** Letters of the orders that lists show; top-ups, waybills and trade orders have pages of their own. */
+const listedLetters = ['SH', 'ME', 'FK', 'HY', 'NC']
+export const isListed = ({ kind }: Order) => listedLetters.includes(orderKinds[kind].letters)
+
+/** The order's whole commission stands on each of its lines. */
+export const commissionOf = ({ lines }: Order) => lines[0]?.Commission1 ?? 0
+
+/** The user's inviters, three levels up. */
+function invitersOf(db: Db, user: User): number[] {
+  const found: number[] = []
+  let level = [user]
+  for (let step = 0; step < 3; step++) {
+    const ids = level.flatMap(({ AgentId, BAgentId }) => [AgentId, BAgentId]).filter((Id) => Id > 1)
+    found.push(...ids)
+    level = [...new Set(ids)].flatMap((Id) => byId(db.users, Id) ?? [])
+  }
+  return found
+}
+
+export function isInTeam(db: Db, leader: User, UserId: number): boolean {
+  const member = byId(db.users, UserId)
+  return !!member && member !== leader && invitersOf(db, member).includes(leader.Id)
+}
+
+/** The buyer, who paid for him, and the team above him. */
+export const mayFollow = (db: Db, { UserId, payer }: Order, user: User) =>
+  UserId === user.Id || payer === user.Id || user.IsAdmin || isInTeam(db, user, UserId)
+
+const claimed = (db: Db, { OrderSn }: Order, viewer: User, Type: number) =>
+  db.claims.some(
+    (claim) =>
+      claim.credited && claim.RewardId === OrderSn && claim.UserId === viewer.Id && claim.Type === Type,
+  )
+
+const goodsOf = (db: Db, { lines }: Order): Goods[] =>
+  lines.flatMap(({ GoodsId }) => findGoods(db, GoodsId) ?? [])
+
+/** Fen that the goods cost the merchant; refunded lines cost nothing. */
+const costOf = ({ lines }: Order) =>
+  total(lines, ({ refunded, cost, Total }) => (refunded ? 0 : fen(cost) * Total))
+
+/** Money that the order brings its merchant; vouchers are settled at what the goods cost. */
+export function merchantShare(order: Order): number {
+  const vouchers = order.ism === BuyMode.sellingPoints || order.ism === BuyMode.vouchers
+  const earned = vouchers
+    ? costOf(order) + fen(order.DispatchPrice)
+    : fen(order.Price) + fen(order.DeductCredit4)
+  return Math.max(0, yuan(earned - fen(commissionOf(order)) - fen(order.refunded)))
+}
+
+/** Another address can be agreed to until the goods have left. */
+export const askedAddress = ({ Status, newAddress }: Order) =>
+  Status === OrderStatus.due || Status === OrderStatus.paid ? newAddress : null
+
+type Side = typeof RewardCode.order | typeof RewardCode.merchantOrder
+
+/** The head of an order; the reward code tells the buyer's side from the merchant's. */
+export function headOf(db: Db, order: Order, viewer: User, reward: Side) {
+  // Orders with partner services earn nothing, nor does a merchant without commissions: nothing is left to claim.
+  const earns =
+    order.OType < OrderOrigin.phoneTopUp && (reward === RewardCode.order || commissionOf(order) > 0)
+  const Islinqu = !earns || claimed(db, order, viewer, reward)
+  const goods = goodsOf(db, order)
+  const buyer = byId(db.users, order.UserId)
+  const merchant = byId(db.users, order.MerchId)
+  const parcel = order.parcels[0]
+  const received = order.Status === OrderStatus.received
+  const has = (flag: 'IsJoin' | 'IsNineStatrs' | 'IsAliGoods') => goods.some((one) => !!one[flag])
+  return {
+    ...outgoing(order),
+    ism: order.ism,
+    // Until its reward is claimed, a received order waits for that.
+    Status: received && reward === RewardCode.order && !Islinqu ? OrderStatus.toReview : order.Status,
+    Islinqu,
+    ShopName: merchant?.ShopName ?? '柚栈',
+    ShopLogo: merchant?.ShopLogo ?? '',
+    ImUid: (reward === RewardCode.order ? merchant : buyer)?.ImUid ?? '',
+    NickName: buyer?.NickName ?? '',
+    RemarkSaler: (reward === RewardCode.merchantOrder && order.RemarkSaler) || null,
+    // Only for the buyer: whoever shows the code gets the goods.
+    OrderCode: order.UserId === viewer.Id ? order.OrderCode : '',
+    AliOrderSn: order.AliOrderSn || null,
+    IsJoin: has('IsJoin'),
+    IsNineStatrs: has('IsNineStatrs'),
+    IsAliGoods: has('IsAliGoods'),
+    IsAddress: !!askedAddress(order),
+    Express: parcel?.Express ?? '',
+    ExpressCom: parcel?.ExpressCom ?? '',
+    ExpressSn: parcel?.ExpressSn ?? '',
+    Commission1: commissionOf(order),
+    Commission2: 0,
+    Commission3: 0,
+    Commission4: 0,
+    DeductCredit1: 0,
+    DeductCredit2: 0,
+    DeductCredit3: 0,
+    JoinPrice: 0,
+    FrozenPrice: 0,
+    fozenPrice: 0,
+    Type: 1,
+    RefundId: order.refund ? order.Id : 0,
+    orderType: 1,
+    refundType: 1,
+  }
+}
+
+/** Its lines; points and commission of the order are shared out so that the lines add up to them. */
+export function linesOf(db: Db, order: Order) {
+  const points = shareOut(
+    order.OType >= OrderOrigin.phoneTopUp ? 0 : fen(order.Price),
+    order.lines.map(({ Price }) => fen(Price)),
+  )
+  return order.lines.map((line, index) => {
+    const goods = findGoods(db, line.GoodsId)
+    return {
+      ...outgoing(line),
+      Id: index + 1,
+      OrderSn: order.OrderSn,
+      // Pages show three times this for an order paid with selling points.
+      MemberPrice: order.PayType === PayType.sellingPoints ? line.Price / line.Total / 3 : line.MemberPrice,
+      Price: yuan(points[index] ?? 0),
+      Commission1: index === 0 ? commissionOf(order) : 0,
+      Commission2: 0,
+      Commission3: 0,
+      Commission4: 0,
+      OfferId: goods?.OfferId ?? '',
+      IsJoin: !!goods?.IsJoin,
+      Single_RefundState: line.refunded ? 1 : 0,
+    }
+  })
+}
+
+/** What the goods cost the merchant, and what is left to him. */
+export function profitOf(order: Order) {
+  const OrderCost = yuan(costOf(order))
+  return { OrderCost, AllOrderCost: round2(merchantShare(order) - OrderCost) }
+}

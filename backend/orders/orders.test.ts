@@ -1,0 +1,273 @@
+// Orders after the checkout: money, stock and states agree after every step of either side.
+import { beforeEach, expect, test } from 'vitest'
+import { createBackend } from '../index'
+import { byId } from '../core/db'
+import { settle } from './orderBook'
+import { book } from '../wallet/ledger'
+import type { Fields } from '../core/fields'
+import { optionOf } from '../goods/goodsOptions'
+import { orderGoods } from '../checkout/goodsOrders'
+
+type Answer = Fields & { Result: boolean; Info: string }
+
+const Pwd = 'e10adc3949ba59abbe56e057f20f883e'
+const place = { Province: '江苏省', City: '无锡市', Area: '滨湖区', Street: '', Address: '湖滨路1号' }
+const address = { RealName: '林小柚', Mobile: '13900000101', ...place }
+
+let backend: ReturnType<typeof createBackend>
+beforeEach(() => {
+  backend = createBackend()
+})
+
+const buyer = () => byId(backend.db.users, 101)!
+const goodsCalled = (name: string) => backend.db.goods.find(({ ShortTitle }) => ShortTitle === name)!
+const call = (path: string, data: object, as = 101) => backend.call(path, data, backend.tokenOf(as)) as Answer
+const operate = (Type: number, OrderSn: string, as = 101, more = {}) =>
+  call('ShopInfo/UpdateOrderOperateInfo', { Type, OrderSn, ...more }, as)
+const handle = (Type: number, OrderSn: string, more = {}, as = 3) =>
+  call('ShopInfo/MerchOrderHandle', { Type, OrderSn, ...more }, as)
+
+/** Each goods by its short name, with "/" and an option where it has some. */
+function order(...names: string[]) {
+  const wanted = names.map((name) => {
+    const [ShortTitle = '', OptionName = ''] = name.split('/')
+    const goods = goodsCalled(ShortTitle)
+    return { goods, choice: optionOf(goods, OptionName)!, OptionName, count: 1 }
+  })
+  return orderGoods(backend.db, buyer(), { address, ism: 0, wanted }).order
+}
+const payFromWallet = (OrderSn: string) => call('UserInfo/GetBalancePayInfo', { OrderId: OrderSn, Pwd })
+
+/** What a purchase moves, without the ledger that tells of it. */
+const holdings = () => ({
+  balances: { ...buyer().balances },
+  stock: backend.db.goods.map(({ Id, Total, Sales }) => [Id, Total, Sales]),
+})
+const atBackstage = (title: string, id: string) =>
+  backend.answer(
+    new Request('http://local/backstage', { method: 'POST', body: new URLSearchParams({ title, id }) }),
+  )
+const carrier = { Express: 'SF', ExpressCom: '顺丰速运', ExpressSn: 'SF1' }
+
+test('a cancelled order gives its goods back; a paid one cannot be cancelled, nor anybody else’s', () => {
+  const before = holdings()
+  const { OrderSn } = order('明前毫茶')
+  expect(operate(1, OrderSn, 102)).toMatchObject({ Result: false })
+  expect(operate(1, OrderSn)).toMatchObject({ Result: true })
+  expect(holdings()).toEqual(before)
+  expect(operate(1, OrderSn)).toMatchObject({ Result: false })
+
+  const paid = order('明前毫茶')
+  payFromWallet(paid.OrderSn)
+  expect(operate(1, paid.OrderSn)).toMatchObject({ Result: false })
+  expect(paid.Status).toBe(1)
+})
+
+test('a refund returns money, stock and gifts, and happens once', () => {
+  const before = holdings()
+  const paid = order('淡水珍珠项链', '智能手环')
+  payFromWallet(paid.OrderSn)
+  expect(buyer().balances).toMatchObject({
+    MiaoShaCredit: before.balances.MiaoShaCredit + 16.8,
+    Frozen_balance: before.balances.Frozen_balance + 139,
+  })
+  expect(operate(11, paid.OrderSn)).toMatchObject({ Result: false })
+  expect(operate(11, paid.OrderSn, 25)).toMatchObject({ Result: false })
+  expect(operate(11, paid.OrderSn, 3)).toMatchObject({ Result: true })
+  expect(holdings()).toEqual(before)
+  expect(paid).toMatchObject({ Status: -1, RefundState: 2 })
+  expect(operate(11, paid.OrderSn, 3)).toMatchObject({ Result: false })
+  expect(holdings()).toEqual(before)
+})
+
+test('a merchant who took his share at once gives it back with the refund', () => {
+  const { db } = backend
+  const merchant = byId(db.users, 3)!
+  const before = merchant.balances.Merch_balance
+  const received = order('明前毫茶', '每日坚果')
+  const { OrderSn } = received
+  settle(db, received, buyer(), 21)
+  handle(2, OrderSn, carrier)
+  operate(2, OrderSn)
+  expect(call('Profitsharing/OrderProfit', { OrderSn, Type: 21 }, 25)).toBe(0)
+  expect(call('Profitsharing/OrderProfit', { OrderSn, Type: 21 }, 3)).toBe(1)
+  expect(call('Profitsharing/OrderProfit', { OrderSn, Type: 21 }, 3)).toBe(0)
+  expect(merchant.balances.Merch_balance).toBe(before + 228)
+  operate(10, OrderSn, 3, { Id: goodsCalled('明前毫茶').Id })
+  expect(merchant.balances.Merch_balance).toBe(before + 100)
+  operate(11, OrderSn, 3)
+  expect(merchant.balances.Merch_balance).toBe(before)
+})
+
+test('lines are paid back one by one, the last one with the freight', () => {
+  const before = holdings()
+  const paid = order('明前毫茶', '每日坚果')
+  payFromWallet(paid.OrderSn)
+  const refund = (name: string) => operate(10, paid.OrderSn, 3, { Id: goodsCalled(name).Id })
+  expect(refund('明前毫茶')).toMatchObject({ Result: true })
+  expect(buyer().balances.Credit_balance).toBe(before.balances.Credit_balance - 88 - 12)
+  expect(refund('明前毫茶')).toMatchObject({ Result: false })
+  expect(refund('每日坚果')).toMatchObject({ Result: true })
+  expect(holdings()).toEqual(before)
+})
+
+test('a line is paid back with what is left of the money; of two options the named one', async () => {
+  const before = buyer().balances.Credit_balance
+  const paid = order('免烫衬衫/白色M', '免烫衬衫/白色L', '明前毫茶')
+  const { OrderSn, Price } = paid
+  payFromWallet(OrderSn)
+  call('ShopInfo/UpdateOrderRefundInfo', { OrderSn, ApplyPrice: Price - 50, Rtype: 0, Reason: '不想要了' })
+  await atBackstage('同意退款', OrderSn)
+  operate(10, OrderSn, 3, { Id: goodsCalled('免烫衬衫').Id, OptionName: '白色L' })
+  expect(paid.lines.map(({ refunded }) => refunded)).toEqual([false, true, false])
+  expect(buyer().balances.Credit_balance).toBe(before)
+  operate(11, OrderSn, 3)
+  expect(buyer().balances.Credit_balance).toBe(before)
+})
+
+test('exchanged goods bring their subsidy once', async () => {
+  const subsidy = () => buyer().balances.SDevote_integral
+  const before = subsidy()
+  const paid = order('明前毫茶')
+  const { OrderSn } = paid
+  Object.assign(paid.lines[0]!, { AgentId1: 101, Commission1: 5 })
+  payFromWallet(OrderSn)
+  for (let sending = 0; sending < 2; sending++) {
+    handle(2, OrderSn, carrier)
+    operate(2, OrderSn)
+    expect(subsidy()).toBe(before + 5)
+    call('ShopInfo/UpdateOrderRefundInfo', { OrderSn, ApplyPrice: 1, Rtype: 2, Reason: '破了' })
+    await atBackstage('同意退款', OrderSn)
+    expect(paid.Status).toBe(1)
+  }
+})
+
+test('who paid for a friend gets the money, the buyer his consumption funds', () => {
+  const { db } = backend
+  const friend = byId(db.users, 105)!
+  const paid = order('明前毫茶')
+  Object.assign(paid, { Price: 114, DeductCredit4: 20, paidFrom: { Frozen_balance: 20 } })
+  book(db, friend, 'Credit_balance', 200, '充值')
+  const funds = buyer().balances.Frozen_balance
+  expect(call('UserInfo/GetBalancePayInfo', { OrderId: paid.OrderSn, Pwd }, 105)).toMatchObject({
+    Result: true,
+  })
+  expect(friend.balances.Credit_balance).toBe(86)
+  operate(11, paid.OrderSn, 3)
+  expect(friend.balances.Credit_balance).toBe(200)
+  expect(buyer().balances.Frozen_balance).toBe(funds + 20)
+})
+
+test('an order is shipped in parcels, taken back, shipped, tracked and received', () => {
+  const paid = order('明前毫茶', '每日坚果')
+  const { OrderSn } = paid
+  expect(handle(2, OrderSn, carrier)).toMatchObject({ Result: false })
+  settle(backend.db, paid, buyer(), 21)
+  expect(handle(2, OrderSn, carrier, 25)).toMatchObject({ Result: false })
+  handle(2, OrderSn, { ...carrier, IsSubPackage: 1, GoodsIdList: 2 })
+  expect(paid.Status).toBe(1)
+  expect(call('ShopInfo/GetShopGoodsSendInfo', { OrderSn }, 3)).toMatchObject({
+    ShopGoodsNoSendList: [{ Id: 1, Title: expect.stringContaining('毫茶') }],
+    ShopGoodsSendOkList: [{ Id: 2 }],
+  })
+  expect(operate(2, OrderSn)).toMatchObject({ Result: false })
+  handle(2, OrderSn, { ...carrier, ExpressSn: 'SF2', IsSubPackage: 1, GoodsIdList: '1' })
+  expect(paid.Status).toBe(2)
+  expect(call('AliCallBack/ogisticsTraceInfo', { OrderSn: `${OrderSn}-2` })).toMatchObject({
+    logisticsTrace: [{ logisticsBillNo: 'SF2' }],
+  })
+  handle(3, OrderSn)
+  expect(paid).toMatchObject({ Status: 1, parcels: [] })
+  handle(2, OrderSn, carrier)
+  expect(operate(2, OrderSn)).toMatchObject({ Result: true })
+  expect(paid.Status).toBe(3)
+  expect(operate(5, OrderSn)).toMatchObject({ Result: true })
+  const list = (path: string, as: number) =>
+    JSON.stringify(call(path, { Type: 1, TypeTwo: 1, PageSize: 100 }, as))
+  expect(list('ShopInfo/GetMyOrderListInfo', 101)).not.toContain(OrderSn)
+  expect(list('BShopInfo/GetOrderCountInfo', 3)).toContain(OrderSn)
+})
+
+test('a new freight changes what is due and ends payments of the old amount', () => {
+  const due = order('明前毫茶')
+  const { prepayid } = call('UserInfo/GetWeChatPayInfo', { OrderId: due.OrderSn })
+  expect(handle(6, due.OrderSn, { DispatchPrice: '-5' })).toMatchObject({ Result: false })
+  expect(handle(6, due.OrderSn, { DispatchPrice: '10' })).toMatchObject({ Result: true })
+  expect(due).toMatchObject({ Price: 138, DispatchPrice: 10 })
+  expect(call('Backstage/Paid', { order: { prepayid } })).toMatchObject({ Result: false })
+  expect(due.Status).toBe(0)
+})
+
+test('a refund request is decided by the platform; a part of the money leaves the order standing', async () => {
+  const before = buyer().balances.Credit_balance
+  const paid = order('明前毫茶')
+  const { OrderSn } = paid
+  payFromWallet(OrderSn)
+  const ask = (ApplyPrice: number) =>
+    call('ShopInfo/UpdateOrderRefundInfo', { OrderSn, ApplyPrice, Rtype: 0, Reason: '不想要了', Imgs: '' })
+  expect(ask(500)).toMatchObject({ Result: false })
+  expect(ask(34)).toMatchObject({ Result: true })
+  expect(paid).toMatchObject({ Status: 1, RefundState: 1 })
+  const told = { Result: false, Info: '买家已申请退款，请先处理' }
+  expect(call('ShopInfo/GetShopGoodsSendInfo', { OrderSn }, 3)).toMatchObject(told)
+  expect(handle(2, OrderSn, carrier)).toMatchObject(told)
+  await atBackstage('同意退款', OrderSn)
+  expect(paid).toMatchObject({ Status: 1, RefundState: 2, refunded: 34 })
+  expect(buyer().balances.Credit_balance).toBe(before - 100)
+})
+
+test('only the buyer sees the code, and the shop takes it once', () => {
+  const coded = backend.db.orders.find(({ OrderCode }) => OrderCode)!
+  const { OrderSn, OrderCode } = coded
+  expect(call('ShopInfo/GetMyOrderDetailsInfo', { OrderSn })).toMatchObject({ TotalOrderInfo: { OrderCode } })
+  expect(call('ShopInfo/GetOrderDetailsByMerch', { OrderSn }, 25)).toMatchObject({
+    ShopOrder: { OrderCode: '' },
+  })
+  expect(call('ShopInfo/GetMyCodeInfo', { OrderCode }, 3)).toMatchObject({ Result: false })
+  expect(call('ShopInfo/GetMyCodeInfo', { OrderCode }, 25)).toMatchObject({
+    Result: true,
+    Temp_Data: OrderSn,
+  })
+  expect(call('ShopInfo/GetMyCodeInfo', { OrderCode }, 25)).toMatchObject({ Info: '该券码已经核销' })
+})
+
+test('the reward of an order is credited once a user, with the signed claim unchanged', () => {
+  const received = backend.db.orders.find(({ UserId, Status }) => UserId === 101 && Status === 3)!
+  const points = buyer().balances.Join_balance
+  const open = () => call('ShopInfo/GetExchangeInfo', { Type: 21, RewardId: received.OrderSn })
+  const [first, second] = [open(), open()]
+  const signed = ({ Key }: Answer) =>
+    JSON.parse(String(call('ShopInfo/MiniOrderInfo', { Key }).Json)) as object
+  const exchange = (claim: object) => call('ShopInfo/ExchangeCoin', claim)
+  expect(exchange({ ...signed(first), OrderInfo: '{"Key":"x"}' })).toMatchObject({ Result: false })
+  expect(exchange(signed(first))).toMatchObject({ Result: true, Coin: received.Price })
+  expect(exchange(signed(first))).toMatchObject({ Result: false })
+  expect(exchange(signed(second))).toMatchObject({ Result: false })
+  expect(open()).toMatchObject({ EType: 1 })
+  expect(buyer().balances.Join_balance).toBe(points + received.Price)
+  expect(call('ShopInfo/GetExchangeInfo', { Type: 21, RewardId: received.OrderSn }, 102)).toMatchObject({
+    EType: 0,
+  })
+})
+
+test('buyer and shops find their orders in the right tabs', () => {
+  const titles = (path: string, data: object, as = 101) => {
+    const reply = call(path, { PageSize: '20', PageIndex: 1, ...data }, as)
+    const { MyOrderListInfoMain, ShopOrderMainList } = { ...reply, ...(reply.Data as object) } as Record<
+      string,
+      Fields[]
+    >
+    return (MyOrderListInfoMain ?? ShopOrderMainList)!.map(({ Status }) => Status)
+  }
+  const mine = (Type: number) => titles('ShopInfo/GetMyOrderListInfo', { Type })
+  expect(mine(2)).toEqual([0, 0])
+  expect(new Set(mine(3))).toEqual(new Set([1]))
+  expect(new Set(mine(4))).toEqual(new Set([2]))
+  // 3: the order with a partner earns no points that it could wait for.
+  expect(new Set(mine(6))).toEqual(new Set([3, 4]))
+  expect(mine(9)).toHaveLength(1)
+  const shop = (TypeTwo: number) => titles('BShopInfo/GetOrderCountInfo', { TypeTwo }, 3)
+  expect(new Set(shop(5))).toEqual(new Set([3]))
+  expect(shop(1)).toHaveLength(20)
+  expect(titles('ShopInfo/GetTeamOrderListInfo', { Type: 2 }, 123)).toEqual([0, 0])
+})

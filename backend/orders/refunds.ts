@@ -1,0 +1,146 @@
+// Money, goods and gifts on their way back: cancelling and refunding.
+import { BuyMode } from '@/api/goods'
+import { OrderStatus, PayType, RefundState } from '@/api/orders'
+import { byId, round2, timeNow, type Db } from '../core/db'
+import { book } from '../wallet/ledger'
+import { addStock } from '../goods/goodsOptions'
+import type { Order, OrderLine } from './orderRecords'
+import { fen, shareOut, total, yuan } from '../checkout/orderSums'
+import { commissionOf } from './orderViews'
+import { refuse } from '../core/topic'
+import type { Balances, User } from '../account/userRecords'
+
+const buyerOf = (db: Db, { UserId }: Order): User => byId(db.users, UserId) ?? refuse('用户不存在')
+
+/** Takes back a gift, as far as the balance still covers it. */
+function takeBack(db: Db, user: User, balance: keyof Balances, amount: number, title: string) {
+  book(db, user, balance, -Math.min(amount, user.balances[balance]), title)
+}
+
+function returnGoods(db: Db, order: Order, line: OrderLine) {
+  const goods = byId(db.goods, line.GoodsId)
+  if (goods && line.taken) addStock(goods, line.OptionName, line.taken)
+  if (goods && order.PayTime) goods.Sales = Math.max(0, goods.Sales - line.Total)
+  line.taken = 0
+  const buyer = buyerOf(db, order)
+  for (const balance of ['MiaoShaCredit', 'Frozen_balance'] as const) {
+    takeBack(db, buyer, balance, line.gifts[balance], `订单${order.OrderSn}退回赠送`)
+    line.gifts[balance] = 0
+  }
+}
+
+/** What vouchers and consumption funds gave when the order was made. */
+const paidInAdvance = ({ paidFrom, DeductCredit4 }: Order) => ({
+  Frozen_balance: DeductCredit4,
+  MiaoShaCredit: paidFrom.MiaoShaCredit ?? 0,
+})
+
+function returnAdvance(db: Db, order: Order) {
+  const { Frozen_balance, MiaoShaCredit } = paidInAdvance(order)
+  const title = `订单${order.OrderSn}退回`
+  book(db, buyerOf(db, order), 'Frozen_balance', Frozen_balance, title)
+  book(db, buyerOf(db, order), 'MiaoShaCredit', MiaoShaCredit, title)
+}
+
+/** Pays money back to the balances that it came from; the rest came from WeChat or Alipay and returns there. */
+export function payBack(db: Db, order: Order, amount: number) {
+  const payer = byId(db.users, order.payer) ?? buyerOf(db, order)
+  const advance: Order['paidFrom'] = paidInAdvance(order)
+  const sources = (Object.entries(order.paidFrom) as [keyof Balances | 'Merchbalance', number][]).map(
+    ([balance, given]) => [balance, fen(given) - fen(advance[balance] ?? 0)] as const,
+  )
+  const outside = moneyIn(order) - total(sources, ([, given]) => given)
+  const shares = shareOut(fen(amount), [...sources.map(([, given]) => given), outside])
+  sources.forEach(([balance], index) => {
+    const MerchId = balance === 'Merchbalance' ? order.MerchId : 0
+    book(db, payer, balance, yuan(shares[index] ?? 0), `订单${order.OrderSn}退款`, { MerchId })
+  })
+  noteRefund(db, order, amount)
+}
+
+/** Records a refund; a share already paid to the merchant is taken back. */
+function noteRefund(db: Db, order: Order, amount: number) {
+  order.refunded = round2(order.refunded + amount)
+  const merchant = byId(db.users, order.MerchId)
+  if (merchant) giveBackShare(db, order, merchant, Math.min(amount, order.shared))
+}
+
+function giveBackShare(db: Db, order: Order, merchant: User, amount: number) {
+  book(db, merchant, 'Merch_balance', -amount, `订单${order.OrderSn}退款`)
+  order.shared = round2(order.shared - amount)
+}
+
+const byVouchers = (order: Order) => order.PayType === PayType.sellingPoints
+
+/** Fen that were paid in money. */
+const moneyIn = (order: Order) => (byVouchers(order) ? 0 : fen(order.Price))
+
+export function cancel(db: Db, order: Order, CloseReason: string) {
+  if (order.Status !== OrderStatus.due) refuse('订单状态已变化，不能取消')
+  for (const line of order.lines) returnGoods(db, order, line)
+  returnAdvance(db, order)
+  db.payments = db.payments.filter(({ OrderSn }) => OrderSn !== order.OrderSn)
+  Object.assign(order, { Status: OrderStatus.cancelled, CloseReason, FinishTime: timeNow(db) })
+}
+
+/** Everything goes back to where it came from, and the order is closed. */
+export function refundAll(db: Db, order: Order) {
+  if (order.Status < OrderStatus.paid) refuse('订单不能退款')
+  if (order.Status === OrderStatus.received) returnCommission(db, order)
+  payBack(db, order, yuan(Math.max(0, moneyIn(order) - fen(order.refunded))))
+  returnAdvance(db, order)
+  for (const line of order.lines) {
+    if (!line.refunded) returnGoods(db, order, line)
+    line.refunded = true
+  }
+  const merchant = byId(db.users, order.MerchId)
+  if (merchant) giveBackShare(db, order, merchant, order.shared)
+  Object.assign(order, {
+    Status: OrderStatus.cancelled,
+    RefundState: RefundState.refunded,
+    FinishTime: timeNow(db),
+  })
+}
+
+/** An exchange: the order is shipped again. */
+export function exchange(db: Db, order: Order) {
+  if (order.Status === OrderStatus.received) returnCommission(db, order)
+  Object.assign(order, {
+    Status: OrderStatus.paid,
+    RefundState: RefundState.none,
+    parcels: [],
+    refund: null,
+    FinishTime: '',
+  })
+}
+
+/** One line's money goes to the buyer's wallet. An option tells apart lines of the same goods. */
+export function refundLine(db: Db, order: Order, GoodsId: number, OptionName = '') {
+  if (order.Status < OrderStatus.paid) refuse('订单不能退款')
+  if (order.ism === BuyMode.sellingPoints || order.ism === BuyMode.vouchers)
+    refuse('该订单由礼券支付，请整单退款')
+  const isMeant = (line: OrderLine) =>
+    line.GoodsId === GoodsId && !line.refunded && (!OptionName || line.OptionName === OptionName)
+  const line = order.lines.find(isMeant) ?? refuse('该商品已经退款')
+  if (order.lines.filter(({ refunded }) => !refunded).length === 1) return refundAll(db, order)
+  const goodsMoney = Math.max(0, moneyIn(order) - fen(order.DispatchPrice))
+  const weights = order.lines.map(({ Price }) => fen(Price))
+  const share = shareOut(goodsMoney, weights)[order.lines.indexOf(line)] ?? 0
+  // A part of the money may have been paid back before.
+  const amount = yuan(Math.min(share, moneyIn(order) - fen(order.refunded)))
+  book(db, buyerOf(db, order), 'Credit_balance', amount, `${line.Title}退款`)
+  noteRefund(db, order, amount)
+  returnGoods(db, order, line)
+  line.refunded = true
+}
+
+/** The buyer's own commission comes as subsidy; another agent's counts as his income. */
+const ownCommission = (order: Order) => (order.lines[0]?.AgentId1 === order.UserId ? commissionOf(order) : 0)
+
+const returnCommission = (db: Db, order: Order) =>
+  takeBack(db, buyerOf(db, order), 'SDevote_integral', ownCommission(order), `订单${order.OrderSn}退回补贴`)
+
+export function receive(db: Db, order: Order) {
+  Object.assign(order, { Status: OrderStatus.received, FinishTime: timeNow(db) })
+  book(db, buyerOf(db, order), 'SDevote_integral', ownCommission(order), `订单${order.OrderSn}消费补贴`)
+}

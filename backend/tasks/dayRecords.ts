@@ -1,0 +1,36 @@
+// What a user did and took on one day. The logs are texts of digits, one a step.
+import { today, type Db } from '../core/db'
+import type { User } from '../account/userRecords'
+
+export interface Day {
+  UserId: number
+  /** "2026-05-01" */
+  date: string
+  LingquLog: string
+  QiandaoLog: string
+  MiniLingquLog: string
+  /** Clock-ins in the platform's mini program, out of 5. */
+  MiJihuo: number
+  /** Clock-ins in the app before and after noon, out of 5 each. */
+  clockIns: [number, number]
+  /** The ten-minute video task is done. */
+  IsMyFriend: boolean
+}
+
+export const dayTables = () => ({
+  days: [] as Day[],
+})
+
+/** The user's present day. */
+export function dayOf(db: Db, { Id }: User): Day {
+  const date = today(db)
+  const known = db.days.find((day) => day.UserId === Id && day.date === date)
+  if (known) return known
+  const logs = { LingquLog: '0', QiandaoLog: '0', MiniLingquLog: '0' }
+  const day: Day = { UserId: Id, date, ...logs, MiJihuo: 0, clockIns: [0, 0], IsMyFriend: false }
+  db.days.push(day)
+  return day
+}
+
+/** Before noon 0, after it 1: the half day that clock-ins count for. */
+export const halfDay = (db: Db): 0 | 1 => (new Date(db.now()).getHours() < 12 ? 0 : 1)

@@ -1,0 +1,171 @@
+// Rewards for videos: claim, signed claim, credit.
+import { OrderStatus } from '@/api/orders'
+import { ClaimState, RewardCode } from '@/api/tasks'
+import { dayOf, halfDay } from './dayRecords'
+import { round2, today, type Db } from '../core/db'
+import { book, cardOf } from '../wallet/ledger'
+import { number, record, text } from '../core/fields'
+import type { Order } from '../orders/orderRecords'
+import { commissionOf, mayFollow } from '../orders/orderViews'
+import { orderOf, paidAlong } from '../checkout/payments'
+import type { Claim } from './rewardRecords'
+import { sign } from '../account/tokens'
+import { noResult, refuse, type Topic } from '../core/topic'
+import type { User } from '../account/userRecords'
+
+/** The month's points that one clock-in video brings. */
+export const jifennum = 2000
+/** From so many units of 10,000 points on, clock-ins bring money. */
+export const subsidyFrom = 13
+/** Grams of feed in the farm's five bubbles. */
+export const feedGrams = [10, 8, 6, 5, 4]
+const clockInsEachHalfDay = 5
+const storeCoins = 5
+
+interface Reward {
+  /** Whether the limit is reached; by default each `RewardId` is credited once. */
+  usedUp?: (db: Db, user: User, claim: Claim) => boolean
+  /** Returns the amount credited. */
+  credit: (db: Db, user: User, claim: Claim) => number
+}
+
+const credited = (db: Db, { UserId, Type }: Claim) =>
+  db.claims.filter((claim) => claim.credited && claim.UserId === UserId && claim.Type === Type)
+
+const taken = (db: Db, _user: User, claim: Claim) =>
+  credited(db, claim).some(({ RewardId }) => RewardId === claim.RewardId)
+const takenToday = (db: Db, _user: User, claim: Claim) =>
+  credited(db, claim).some(({ date, RewardId }) => date === claim.date && RewardId === claim.RewardId)
+/** The same step of a task, today. */
+const stepTaken = (db: Db, _user: User, claim: Claim) =>
+  credited(db, claim).some(({ date, Complete }) => date === claim.date && Complete === claim.Complete)
+
+function greenPoints(db: Db, user: User, points: number, title: string): number {
+  book(db, user, 'Join_balance', points, title)
+  return round2(points)
+}
+
+/** Green points for a paid order, as many as `points` finds for the user. */
+const forOrder = (points: (db: Db, order: Order, user: User) => number): Reward => ({
+  credit(db, user, { RewardId }) {
+    const order = orderOf(db, RewardId)
+    if (order.Status < OrderStatus.paid) refuse('订单尚未支付')
+    return greenPoints(db, user, points(db, order, user), `订单${RewardId}奖励`)
+  },
+})
+
+const priceOf = forOrder((db, order, user) =>
+  mayFollow(db, order, user) ? order.Price : refuse('订单不存在'),
+)
+
+/** Right after paying, one video earns the points of all shops' orders; later each order has its own. */
+const priceOfPayment: Reward = {
+  credit(db, user, claim) {
+    const own = priceOf.credit(db, user, claim)
+    const order = orderOf(db, claim.RewardId)
+    const others = (order.Status === OrderStatus.paid ? paidAlong(db, order) : [])
+      .map(({ OrderSn }) => ({ ...claim, RewardId: OrderSn }))
+      .filter((other) => !taken(db, user, other))
+    db.claims.push(...others)
+    return others.reduce((points, other) => round2(points + priceOf.credit(db, user, other)), own)
+  },
+}
+
+const clockIn: Reward = {
+  usedUp: (db, user) => dayOf(db, user).clockIns[halfDay(db)] >= clockInsEachHalfDay,
+  credit(db, user) {
+    const amount = jifennum / 10_000
+    dayOf(db, user).clockIns[halfDay(db)]++
+    if (user.monthPoints < subsidyFrom) user.monthPoints = round2(user.monthPoints + amount)
+    else book(db, user, 'SDevote_integral', amount, '打卡补贴')
+    return amount
+  },
+}
+
+const noCredit: Reward = { usedUp: () => false, credit: () => 0 }
+
+const rewards: Record<number, Reward> = {
+  [RewardCode.order]: priceOfPayment,
+  [RewardCode.merchantOrder]: forOrder((_db, order, user) =>
+    order.MerchId === user.Id ? 2 * commissionOf(order) : refuse('订单不存在'),
+  ),
+  [RewardCode.task]: clockIn,
+  [RewardCode.waybill]: priceOf,
+  [RewardCode.storeWifi]: noCredit,
+  [RewardCode.redPacket]: {
+    usedUp: (db, user, claim) => (isTrade(claim) ? taken : takenToday)(db, user, claim),
+    credit(db, user, claim) {
+      if (isTrade(claim)) return priceOf.credit(db, user, claim)
+      cardOf(db, user, claim.Complete).Devote_integral += storeCoins
+      return storeCoins
+    },
+  },
+  [RewardCode.clockIn]: clockIn,
+  [RewardCode.feedVideos]: {
+    usedUp: (db, user) => dayOf(db, user).IsMyFriend,
+    credit(db, user) {
+      dayOf(db, user).IsMyFriend = true
+      return greenPoints(db, user, 2, '观看视频奖励')
+    },
+  },
+  [RewardCode.commissionOrder]: forOrder((_db, order, user) =>
+    order.lines.some(({ AgentId1 }) => AgentId1 === user.Id) ? commissionOf(order) : refuse('订单不存在'),
+  ),
+  [RewardCode.chickenFeed]: {
+    usedUp: stepTaken,
+    credit(_db, user, { Complete }) {
+      const grams = feedGrams[Complete - 1] ?? refuse('没有这份饲料')
+      user.farmPoints += grams
+      return grams
+    },
+  },
+  [RewardCode.welfareClockIn]: clockIn,
+  [RewardCode.authorContact]: noCredit,
+}
+
+const isTrade = ({ RewardId }: Claim) => RewardId.startsWith('DH')
+
+const usedUp = (db: Db, user: User, claim: Claim, { usedUp = taken }: Reward) => usedUp(db, user, claim)
+
+function claimOf(db: Db, user: User, Key: unknown): Claim {
+  return (
+    db.claims.find((claim) => claim.Key === text(Key) && claim.UserId === user.Id) ??
+    refuse('领取已失效，请重新观看')
+  )
+}
+
+export const videoRewards: Topic = {
+  endpoints: {
+    'ShopInfo/GetExchangeInfo': (db, user, request) => {
+      const Type = number(request.Type)
+      const reward = rewards[Type] ?? refuse('不支持的奖励')
+      const RewardId = text(request.RewardId)
+      const Key = sign(`${user.Id}.${db.now()}.${db.claims.length}`)
+      const claim = { Key, UserId: user.Id, Type, RewardId, Complete: 0, date: today(db), credited: false }
+      // Which step a task's video completes is known only after the video.
+      if (Type !== RewardCode.chickenFeed && usedUp(db, user, claim, reward))
+        return noResult({ Key: '', EType: ClaimState.usedUp })
+      db.claims.push(claim)
+      return noResult({ Key, EType: ClaimState.open })
+    },
+
+    /** Stores name their merchant as `UserId`. */
+    'ShopInfo/MiniOrderInfo': (db, user, { Key, Complete, UserId }) => {
+      const claim = claimOf(db, user, Key)
+      claim.Complete = claim.Type === RewardCode.redPacket ? number(UserId) : number(Complete)
+      const OrderInfo = JSON.stringify({ Key: claim.Key, Complete: claim.Complete })
+      const Json = JSON.stringify({ OrderInfo, SHA256Value: sign(OrderInfo), UUID: claim.Key })
+      return noResult({ Json, Credit_integral: user.balances.Join_balance })
+    },
+
+    'ShopInfo/ExchangeCoin': (db, user, request) => {
+      if (sign(text(request.OrderInfo)) !== request.SHA256Value) refuse('领取凭证不正确')
+      const claim = claimOf(db, user, record(request.OrderInfo).Key)
+      const reward = rewards[claim.Type] ?? refuse('不支持的奖励')
+      if (claim.credited || usedUp(db, user, claim, reward)) refuse('已经领取，勿重复领取')
+      claim.credited = true
+      const Coin = reward.credit(db, user, claim)
+      return { Coin, Credit_integral: user.balances.Join_balance, IsOpen: false }
+    },
+  },
+}

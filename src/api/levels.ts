@@ -1,0 +1,135 @@
+// Store-manager levels, upgrade packages and their zones.
+import type { ShopGoodsInfo } from './goods'
+import type { Outcome, Paged, PageRequest } from './reply'
+
+/** The merchant whose 柚商 scheme applies where no other is named. */
+export const defaultMerchId = 3
+
+/** `Level` of a package of the 柚商 scheme, and `JoinLevel` of its goods and its holders. */
+export const SchemeLevel = { none: 0, green: 1, leader: 2, repurchase: 3 } as const
+
+/** A holder of the green package sells this many before buying another. */
+export const greenSalesNeeded = 3
+
+/** `Type` of `ShopInfo/GetJoinShopInfo`: who is asking, and in which shop. */
+export const PackageAudience = { defaultShop: 1, otherShop: 2, merchant: 3 } as const
+export type PackageAudience = (typeof PackageAudience)[keyof typeof PackageAudience]
+
+/** `Type` of `ShopInfo/GetSaleCategoryInfo`. */
+export const SaleZone = { boutique: 5, purchasing: 6, gifts: 7 } as const
+export type SaleZone = (typeof SaleZone)[keyof typeof SaleZone]
+
+/** `Type` of `ShopInfo/GetFlJoinShopInfo`, which numbers the zones differently. */
+export const ZoneGoods = { boutique: 2, purchasing: 3 } as const
+export type ZoneGoods = (typeof ZoneGoods)[keyof typeof ZoneGoods]
+
+/** A level of a merchant's 柚商 scheme. Amounts are in yuan. */
+export interface JoinLevelInfo {
+  Id: number
+  /** Its goods carry this number as their `JoinLevel`. */
+  Level: number
+  LevelName: string
+  LevelImage: string
+  Price: number
+  OriginalPrice: number
+  /** Reward for a team leader's second and later sales. */
+  Commission0: number
+  /** Reward for an agent's first two sales. */
+  Commission1: number
+  /** The team leader's reward for each sale of an agent. */
+  Commission2: number
+  /** Reward for a team leader's first sale. */
+  Commission3: number
+  /** Consumption and dividend of the green (绿色) package. */
+  LvsePrice: number
+  LvseAddPrice: number
+  /** Consumption and income of the package. */
+  ShopPrice: number
+  ShopAddPrice: number
+  /** Repurchase income of the green package. */
+  PayCommission: number
+}
+
+export type JoinPackage = Pick<ShopGoodsInfo, 'Id' | 'Thumb' | 'Title' | 'ProductPrice'> & {
+  JoinLevel: number
+}
+
+export interface SaleCategory {
+  Id: number
+  /** The name that is shown. */
+  Brand_Name: string
+  LevelName: string
+}
+
+/** `MemberLevel` of 合伙店长, the highest store manager. */
+export const topManagerLevel = 4
+
+/** A store-manager level for sale. */
+export interface MemberLevelInfo {
+  LevelName: string
+  /** The former price, in spite of its name. */
+  PresentPrice: number
+  /** The price now, and also the number of check-ins that earn the level. */
+  OriginalPrice: number
+  /** The number of invited store managers that earn the level. */
+  DownCount: number
+  /** Percent. */
+  Commission1: number
+}
+
+export interface ManagerStanding {
+  /** Level 1 first. */
+  MemberLevelInfo: MemberLevelInfo[] | null
+  MemberLevel: number
+  RecommendLevel: number
+  /** Invited store managers, and check-ins, that no upgrade has used up yet. */
+  UserNum: number
+  RecommendLevelNum: number
+  /** When the membership ends. */
+  AgentVipTime: string
+}
+
+export interface LevelsEndpoints {
+  'UserInfo/GetMemberLevelInfo': { takes: { UserId: number }; answers: Outcome & ManagerStanding }
+  /** Creates the order of a manager level (1 to 4) or a notice package; `Temp_Data_One` is its number. */
+  'UserInfo/UpgradeCommission': {
+    takes: { UserId: number; LevelId: number }
+    answers: Outcome & { Temp_Data_One: string }
+  }
+  /** Upgrades for `UserNum` invited store managers. */
+  'UserInfo/CheckUpgradeCommission': {
+    takes: { UserId: number; LevelId: number; UserNum: number }
+    answers: Outcome
+  }
+  /** Upgrades by one level for check-ins. */
+  'UserInfo/DakaUpgradeCommission': { takes: { UserId: number }; answers: Outcome }
+
+  /** The levels of a merchant's scheme, and the user's standing in it. */
+  'ShopInfo/GetJoinShopCategory': {
+    takes: { MerchId: number; UserId: number }
+    answers: {
+      JoinLevelInfo: JoinLevelInfo[] | null
+      IsJoin: boolean
+      /** The user is a team leader. */
+      IsBoss: boolean
+      JoinLevel: number
+      /** The user holds the green package, and has sold `LvseNum` of them. */
+      IsLvse: boolean
+      LvseNum: number
+    }
+  }
+  /** The packages of one level; all of them when no page is asked for. */
+  'ShopInfo/GetJoinShopInfo': {
+    takes: Partial<PageRequest> & { MerchId: number; UserId: number; Level: number; Type: PackageAudience }
+    answers: Paged & { JoinShopInfo: JoinPackage[] | null }
+  }
+  'ShopInfo/GetSaleCategoryInfo': {
+    takes: { Type: SaleZone }
+    answers: { SaleCategoryInfo: SaleCategory[] | null }
+  }
+  /** All goods of a zone's category. `Level` is the category's `Id`, `Condition` a search text. */
+  'ShopInfo/GetFlJoinShopInfo': {
+    takes: { MerchId: number; UserId: number; Type: ZoneGoods; Level: number; Condition?: string }
+    answers: { JoinShopInfo: ShopGoodsInfo[] | null }
+  }
+}

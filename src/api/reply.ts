@@ -1,0 +1,32 @@
+// What the endpoints of all topics have in common.
+
+/**
+ * In the `answers` of an endpoint that says by `Result` whether it succeeded. Some endpoints send no
+ * `Result`; their callers judge by the payload.
+ */
+export interface Outcome {
+  Result: boolean
+}
+
+/** What any reply may carry, a refusal too. */
+export interface Envelope {
+  /** The text to show, mostly the reason for a refusal. */
+  Info?: string
+  /** Marks particular refusals. */
+  Code?: string | number
+  ServerTime?: string
+}
+
+/** In the `takes` of a list. `PageIndex` starts at 1. */
+export interface PageRequest {
+  PageIndex: number
+  PageSize: number | string
+}
+
+/** In the `answers` of a list that tells how many pages it has. */
+export interface Paged {
+  TotalPage: number
+}
+
+/** The `takes` of an endpoint that needs no fields. */
+export type NoFields = Record<string, never>

@@ -1,0 +1,88 @@
+import { expect, test } from 'vitest'
+import { createApp, h, ref } from 'vue'
+import { ProfileItem } from '@/api/account'
+import { useForm } from '@/flows/forms/form'
+import { chooseFiles } from '@/phone/camera'
+import { uploadFile } from '@/phone/files'
+import { askPermission } from '@/phone/permission'
+import { submit } from '@/utils/httpClient'
+import { gone, openApp, sees, sent, server, tap, until } from '~test/app'
+import { calls, next } from '~test/phone'
+import ImageField from './ImageField.vue'
+
+const picture = (name: string) => new File([name], `${name}.png`, { type: 'image/png' })
+
+/** A form with nothing but pictures, over any page. */
+async function openForm(start: string[] = []) {
+  await openApp('pagesMember/member/fogetpass', { as: 101 })
+  const urls = ref(start)
+  const app = createApp({
+    setup() {
+      const form = useForm(
+        {},
+        {
+          send: () =>
+            submit('UserInfo/UpdateUserType', {
+              ExtensionCode: '',
+              Type: ProfileItem.avatar,
+              Value: JSON.stringify(urls.value),
+            }),
+          done() {},
+        },
+      )
+      return () => [
+        h(ImageField, {
+          modelValue: urls.value,
+          'onUpdate:modelValue': (value: string[]) => (urls.value = value),
+          folder: 'refund',
+          max: 4,
+        }),
+        h('button', { onClick: () => form.submit() }, '提交'),
+      ]
+    },
+  })
+  app.mount(document.body.appendChild(document.createElement('div')))
+  return urls
+}
+
+const contents = (urls: string[]) =>
+  Promise.all(urls.map((url) => server.db.uploads[url.replace('/pictures/uploads/', '')]!.file.text()))
+
+async function removeFirst() {
+  await tap('删除第1张图片')
+  await sees('确定要删除这张图片吗？')
+  await tap('确认')
+}
+
+test('pictures keep the order in which they were chosen; one that fails says so and goes', async () => {
+  const urls = await openForm()
+  next(askPermission, 1)
+  next(chooseFiles, ['a', 'b', 'c'].map(picture))
+  server.waits('UserInfo/GetQiNiuUploadToken', 800)
+  server.refuses('UserInfo/GetQiNiuUploadToken', '上传太频繁')
+  await tap('添加图片')
+  await sees('正在上传')
+  await tap('提交')
+  await sees('上传太频繁')
+  await gone('正在上传')
+  expect(await contents(urls.value)).toEqual(['a', 'c'])
+  expect(new Set(calls(uploadFile).map(([, form]) => form.key)).size).toBe(2)
+  expect(sent('UserInfo/UpdateUserType')).toEqual([])
+
+  await tap('提交')
+  await until(() => expect(JSON.parse(String(sent('UserInfo/UpdateUserType')[0]?.Value))).toHaveLength(2))
+})
+
+test('a deleted picture leaves the list only when the server has deleted it', async () => {
+  const urls = await openForm()
+  next(askPermission, 1)
+  next(chooseFiles, ['a', 'b'].map(picture))
+  await tap('添加图片')
+  await until(() => expect(urls.value).toHaveLength(2))
+  server.refuses('UserInfo/DeleteQiniuImgInfo', '')
+  await removeFirst()
+  await sees('删除失败')
+  await removeFirst()
+  await sees('删除成功')
+  expect(await contents(urls.value)).toEqual(['b'])
+})

@@ -1,0 +1,249 @@
+import { expect, test } from 'vitest'
+import { h } from 'vue'
+import { openDialog } from '@/framework/ask'
+import { usePayment, type PaymentOptions } from '@/flows/payment/payment'
+import { pay } from '@/phone/payment'
+import { openMiniProgram, shareTo } from '@/phone/weixin'
+import { createOrder } from '~backend/orders/orderBook'
+import { arrives, gone, openApp, query, sees, sent, server, tap, until, view } from '~test/app'
+import { calls, next } from '~test/phone'
+import PayOrder from './payOrder.vue'
+
+const user = () => server.user(101)
+const order = () => server.db.orders.at(-1)!
+const wallet = 'UserInfo/GetBalancePayInfo'
+const state = 'ShopInfo/GetMyOrderClickPayInfo'
+
+const makeOrder = () => createOrder(server.db, user(), 'goods', { Price: 30 }).OrderSn
+
+/** A page whose button pays an order of 30 yuan: a listed one, or what `create` makes. */
+async function openHost({ balance = 100, create, listed, ...options }: PaymentOptions & Host = {}) {
+  await openApp('pagesMember/setting/setting', { as: 101 })
+  user().balances.Credit_balance = balance
+  const OrderSn = create ? '' : makeOrder()
+  const setup = () => {
+    const payment = usePayment({ Type: '5', ...options })
+    const frame = { style: 'position: fixed; inset: 0; z-index: 1000; background: #fff' }
+    const button = () =>
+      h('button', { onClick: () => payment.pay(create ?? listed?.() ?? OrderSn) }, '去付款')
+    return () => h('div', frame, [button(), h(PayOrder, { payment })])
+  }
+  void openDialog(async () => ({ default: { setup }, [Symbol.toStringTag]: 'Module' }), {})
+}
+interface Host {
+  balance?: number
+  /** The order of the row that is tapped next. */
+  listed?: () => string
+  create?: () => Promise<string | undefined>
+}
+
+async function enter(digits: string) {
+  await sees('请输入支付密码')
+  for (const digit of digits) await tap(digit)
+}
+
+/** Paid once, from this much of the wallet. */
+function expectPaid(fromWallet: number) {
+  expect(order().Status).toBe(1)
+  const rows = server.db.ledger.filter(({ Title }) => Title.includes(order().OrderSn))
+  expect(rows.map(({ Money }) => Money)).toEqual(fromWallet ? [-fromWallet] : [])
+}
+
+test('the balance pays once: a wrong password is refused and tried again, then the success page opens', async () => {
+  await openHost()
+  await tap('去付款')
+  await tap('余额支付')
+  await tap('确认支付 ￥30')
+  await enter('111111')
+  await sees('支付密码不正确')
+  expect(order().Status).toBe(0)
+  await enter('123456')
+  await arrives('pagesCart/pay/paysuccess')
+  expect(query()).toEqual({ oid: order().OrderSn })
+  expectPaid(30)
+  expect(user().balances.Credit_balance).toBe(70)
+})
+
+test('an order is made once, however often the button is tapped and the sheet closed', async () => {
+  let made = 0
+  const create = async () => {
+    await new Promise((resolve) => setTimeout(resolve, 100))
+    made++
+    return makeOrder()
+  }
+  await openHost({ create })
+  const button = await sees('去付款')
+  button.click()
+  button.click()
+  await sees('请选择支付方式')
+  await tap('关闭')
+  await gone('请选择支付方式')
+  await tap('去付款')
+  await sees('请选择支付方式')
+  expect(made).toBe(1)
+})
+
+test("after one order's sheet was closed, a tap on another order pays that one", async () => {
+  await openHost({ listed: makeOrder })
+  await tap('去付款')
+  await sees('请选择支付方式')
+  const first = order()
+  await tap('关闭')
+  await gone('请选择支付方式')
+  await tap('去付款')
+  await tap('余额支付')
+  await tap('确认支付')
+  await enter('123456')
+  await arrives('pagesCart/pay/paysuccess')
+  expect(first.Status).toBe(0)
+  expectPaid(30)
+})
+
+test("a mini program's report of success counts only with the server's confirmation", async () => {
+  let paid = 0
+  await openHost({ onPaid: () => paid++ })
+  server.db.miniPay = true
+  await tap('去付款')
+  await sees('确认支付')
+  next(openMiniProgram, 'wxpsuccess')
+  server.fails(state)
+  await tap('确认支付')
+  await sees('支付结果还没有确认')
+  expect(paid).toBe(0)
+  order().Status = 1
+  await tap('确认支付')
+  await until(() => expect(paid).toBe(1))
+  expect(calls(openMiniProgram)).toHaveLength(1)
+})
+
+test('a payment given up on WeChat leaves the order due, and the next try pays it', async () => {
+  await openHost()
+  await tap('去付款')
+  next(pay, 'failed')
+  await tap('确认支付')
+  await sees('支付失败')
+  await until(() => expect(sent('UserInfo/GetCancelPayInfo')).toEqual([{ OrderId: order().OrderSn }]))
+  expect(order().Status).toBe(0)
+  await tap('确认支付')
+  await tap('支付成功')
+  await arrives('pagesCart/pay/paysuccess')
+  expectPaid(0)
+})
+
+test('a balance never pays another amount than the user has read', async () => {
+  await openHost()
+  await tap('去付款')
+  await tap('余额支付')
+  order().Price = 45
+  await tap('确认支付 ￥30')
+  await sees('订单金额有变动，请核对后再支付')
+  await tap('确认支付 ￥45')
+  await enter('123456')
+  await arrives('pagesCart/pay/paysuccess')
+  expectPaid(45)
+})
+
+test('money that went although the answer was lost is found, not paid again', async () => {
+  await openHost()
+  await tap('去付款')
+  await tap('余额支付')
+  await tap('确认支付')
+  await sees('请输入支付密码')
+  server.loses(wallet)
+  server.fails(state)
+  await enter('123456')
+  await sees('没有收到支付结果')
+  await tap('关闭', 1)
+  await tap('确认支付')
+  await arrives('pagesCart/pay/paysuccess')
+  expect(sent(wallet)).toHaveLength(1)
+  expectPaid(30)
+})
+
+test('a payment whose answer was lost ends like any other, without a word of a failure', async () => {
+  await openHost()
+  await tap('去付款')
+  await tap('余额支付')
+  await tap('确认支付')
+  await sees('请输入支付密码')
+  server.loses(wallet)
+  await enter('123456')
+  await arrives('pagesCart/pay/paysuccess')
+  expect(view()).not.toContain('失败')
+})
+
+test('a balance that is too small pays a part, WeChat the rest', async () => {
+  await openHost({ balance: 12.5 })
+  await tap('去付款')
+  await tap('余额不足')
+  await sees('确认支付 ￥30')
+  await tap('余额抵扣')
+  await sees('还需要支付17.50元')
+  await tap('确认支付 ￥17.5')
+  await tap('支付成功')
+  await arrives('pagesCart/pay/paysuccess')
+  expectPaid(12.5)
+})
+
+test('a friend who got the card pays while the sheet is open', async () => {
+  await openHost()
+  await tap('去付款')
+  next(shareTo, true)
+  await tap('找微信好友支付')
+  await tap('发送给微信好友')
+  await until(() => expect(calls(shareTo)).toHaveLength(1))
+  expect(calls(shareTo)[0]![1].path).toContain(
+    `/pagesCommission/pay/index?oid=${order().OrderSn}&shareid=101`,
+  )
+  const { Id } = server.user(104)
+  server.call('UserInfo/GetWeChatPayInfo', { OrderId: order().OrderSn }, Id)
+  server.call('Backstage/Paid', { order: server.db.payments.at(-1)!.id }, Id)
+  await tap('微信支付')
+  await tap('确认支付')
+  await arrives('pagesCart/pay/paysuccess')
+  expect(calls(pay)).toHaveLength(0)
+})
+
+test('in the mini program: back without paying the sheet stays, after paying it ends', async () => {
+  await openHost()
+  server.db.miniPay = true
+  await tap('去付款')
+  next(openMiniProgram, undefined)
+  await tap('确认支付')
+  await until(() => expect(sent(state)).toHaveLength(2))
+  await tap('确认支付')
+  await tap('付款成功，返回')
+  await arrives('pagesCart/pay/paysuccess')
+  const path = `/pagesCommission/pay/index?oid=${order().OrderSn}&paytype=1&type=5`
+  expect(calls(openMiniProgram).map((args) => args[1])).toEqual([path, path])
+  expectPaid(0)
+})
+
+test('a page may pay from a balance and end in its own way', async () => {
+  const log: string[] = []
+  await openHost({
+    methods: ['fbalance'],
+    before: () => log.push('asked') > 1,
+    payFrom: async (wallet) => ({ Result: log.push(`from ${wallet}`) > 0 }),
+    onPaid: (method) => log.push(`paid by ${method}`),
+  })
+  await tap('去付款')
+  await tap('消费金支付')
+  await tap('确认支付')
+  await until(() => expect(log).toEqual(['asked']))
+  await tap('确认支付')
+  await enter('123456')
+  await gone('请选择支付方式')
+  expect(log).toEqual(['asked', 'asked', 'from fbalance', 'paid by fbalance'])
+})
+
+test.each([
+  [-1, '订单已取消,请勿支付'],
+  [1, '请勿重新支付'],
+])('an order in state %i opens no sheet', async (Status, text) => {
+  await openHost({ settled: '请勿重新支付' })
+  order().Status = Status
+  await tap('去付款')
+  await sees(text)
+  await gone('请选择支付方式')
+})

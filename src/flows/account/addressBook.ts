@@ -1,0 +1,40 @@
+// The user's addresses, for every page that sends something somewhere.
+import { AddressKind, type MemberAddressInfo } from '@/api/account'
+import { openForResult } from '@/framework/navigation'
+import { postUrl } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+
+export const loadAddresses = (Type: AddressKind, PageIndex: number) =>
+  postUrl('UserInfo/GetMemberAddress', {
+    UserId: session.user.Id,
+    Type,
+    PageIndex,
+    PageSize: 20,
+  })
+
+/** The whole address in one line. */
+export const fullAddress = (
+  address: Pick<MemberAddressInfo, 'Province' | 'City' | 'Area' | 'Street' | 'Address'>,
+  between = '',
+) =>
+  [address.Province, address.City, address.Area, address.Street, address.Address]
+    .filter(Boolean)
+    .join(between)
+
+interface PickOptions {
+  sameCity?: boolean
+  /** Only changes the wording: sender addresses are in the same book. */
+  sender?: boolean
+}
+
+/** Lets the user choose an address from the book; `undefined` when none is chosen. */
+export async function pickAddress({ sameCity, sender }: PickOptions = {}): Promise<
+  MemberAddressInfo | undefined
+> {
+  const address = await openForResult(
+    'pagesMember/address/list',
+    { add: 1, type: sameCity ? AddressKind.sameCity : AddressKind.ordinary, sj: sender ? 0 : 1 },
+    'Address',
+  )
+  return address && 'Id' in address ? address : undefined
+}

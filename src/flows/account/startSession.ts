@@ -1,0 +1,55 @@
+// What a launch or a sign-in sets up: the referrer, the merchant, chat and push notices.
+import { defaultMerchId } from '@/api/levels'
+import { countUnread } from '@/flows/chat/unread'
+import { painted } from '@/framework/frame'
+import { readStore, writeStore } from '@/framework/store'
+import { signInChat } from '@/phone/chat'
+import { referrerId } from '@/rules/member'
+import { config } from '@/utils/config'
+import { globalData } from '@/utils/globalData'
+import { startPush } from '@/utils/push'
+import { session } from '@/utils/session'
+
+/** Who brought the user here, and for which merchant. */
+export interface Source {
+  /** An Id or an invitation code, "0" for nobody; absent when the stored referrer is to stay. */
+  shareid?: string
+  merchid?: string
+}
+
+const storedReferrer = () => referrerId(readStore<string | number>('shareid'))
+
+export function setReferrer(Id: number) {
+  globalData.shareid = Id
+  writeStore('shareid', Id)
+}
+
+/** A visitor's referrer is kept for the sign-in, also over a reload or a later launch without one. */
+export const startVisit = ({ shareid }: Source) => setReferrer(referrerId(shareid) || storedReferrer())
+
+/** For a signed-in user, at launch and after each sign-in. */
+export function startSession({ shareid, merchid }: Source = {}) {
+  const { Id, IsBusiness } = session.user
+  // Users can't refer themselves: their own link leaves the stored referrer in place.
+  const referrers = shareid === undefined ? [storedReferrer()] : [referrerId(shareid), storedReferrer()]
+  setReferrer(referrers.find((referrer) => referrer !== Id) ?? 0)
+
+  const merchant = Number(merchid)
+  if (merchant > 0) {
+    writeStore('MerchId', merchant)
+    globalData.merchid = merchant
+  } else {
+    globalData.merchid = IsBusiness ? Id : defaultMerchId
+  }
+  void painted().then(startNotices)
+}
+
+function startNotices() {
+  if (!session.signedIn) return
+  const record = readStore<string>(config.ImToken)
+  if (record) {
+    const { NickName, Avatar } = session.user
+    void signInChat(record, { nickname: NickName, avatar: Avatar }).then(countUnread)
+  }
+  void startPush(session.user)
+}

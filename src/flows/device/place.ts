@@ -1,0 +1,76 @@
+// Where the user is: the device's position with its address, or a place from the map.
+import { reactive, watch } from 'vue'
+import { after } from '@/framework/page'
+import { choosePlace, findPosition, type Place, type Point } from '@/phone/location'
+import { globalData } from '@/utils/globalData'
+import { allowed } from './permission'
+
+/** `undefined` without permission or position. `why` is the reason shown with the permission request. */
+export const locate = async (why: string, asked?: { tapped: boolean }): Promise<Place | undefined> =>
+  (await allowed('location', why, asked)) ? findPosition() : undefined
+
+/** Lets the user pick a place on the map; `undefined` when cancelled. */
+export const pickPlace = (start?: Point): Promise<Place | undefined> => choosePlace(start)
+
+// -- the location that all store lists are centred on
+
+/** The default until the user's location is known. */
+const homeTown: Place = {
+  latitude: 31.562127,
+  longitude: 120.266982,
+  province: '江苏省',
+  city: '无锡市',
+  district: '滨湖区',
+  street: '',
+  address: '',
+  name: '',
+}
+
+export const storesAround = (): Place => globalData.place ?? homeTown
+
+/** About fifty metres, in degrees: a smaller move does not reload the lists. */
+const step = 0.0005
+
+const isNear = (a: Point, b: Point) =>
+  Math.abs(a.latitude - b.latitude) + Math.abs(a.longitude - b.longitude) < step
+
+/** Centres the store lists on the device. Returns false, and changes nothing, when it can't be located. */
+export async function lookAroundDevice(why: string, asked?: { tapped: boolean }): Promise<boolean> {
+  const found = await locate(why, asked)
+  const held = globalData.place
+  if (found && !(held && !held.picked && isNear(found, held))) {
+    // A phone may report coordinates without an address.
+    const { province, city, district } = found.city ? found : storesAround()
+    globalData.place = { ...found, province, city, district, picked: false }
+  }
+  return !!found
+}
+
+/** Milliseconds to wait for the position before listing the stores around the last known one. */
+const patience = 1500
+
+/**
+ * Locates the device each time a store list is shown. The list may load once `ready` is true;
+ * `lost` is true when locating failed.
+ */
+export function useWhereabouts(why: string, shown: () => boolean = () => true) {
+  const where = reactive({ ready: false, lost: false })
+  watch(
+    shown,
+    async (isShown) => {
+      if (!isShown) return
+      const stopWaiting = after(patience, () => (where.ready = true))
+      where.lost = !(await lookAroundDevice(why))
+      stopWaiting()
+      where.ready = true
+    },
+    { immediate: true },
+  )
+  return where
+}
+
+/** Centres the store lists on a place that the user picks. */
+export async function lookElsewhere(): Promise<void> {
+  const place = await pickPlace(storesAround())
+  if (place) globalData.place = { ...place, picked: true }
+}

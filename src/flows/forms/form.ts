@@ -1,0 +1,65 @@
+// A form from its loading to its sending. What was typed survives every refusal.
+import { reactive, ref } from 'vue'
+import { goBack, openPage } from '@/framework/navigation'
+import { after, noMultipleClicks, onClose } from '@/framework/page'
+import type { Route } from '@/framework/routes'
+import { firstProblem, type Check } from '@/rules/checks'
+import { networkLost, showNone } from '@/utils/httpClient'
+
+interface FormSteps<Values extends object, Sent> {
+  /** Reads what is being edited; its fields go out again, also those that the form doesn't show. */
+  load?: () => Promise<Partial<Values> | undefined>
+  /** The first problem is shown as a toast instead of sending. */
+  checks?: (values: Values) => Check<Route>[]
+  /** Mostly a `submit`: shows its own failure and then resolves with `undefined` or false. */
+  send: (values: Values) => Promise<Sent | undefined | false>
+  done: (values: Values, reply: Sent) => unknown
+}
+
+/** Uploads that are still under way, which `submit` waits for. False: one failed, and a toast has said so. */
+export const uploads = new Set<Promise<boolean>>()
+
+export function addUpload(upload: Promise<boolean>) {
+  uploads.add(upload)
+  void upload.finally(() => uploads.delete(upload))
+}
+
+/** For `done`: the page closes once the user has read how it went; until then nothing is sent again. */
+export const leaveAfter = (ms: number) => new Promise<void>((left) => after(ms, () => left(goBack())))
+
+export function useForm<Values extends object, Sent>(
+  start: Values,
+  { load, checks, send, done }: FormSteps<Values, Sent>,
+) {
+  const values = reactive({ ...start }) as Values
+  const ready = ref(!load)
+  let loaded = read()
+  let left = false
+  onClose(() => (left = true))
+
+  async function read() {
+    if (!load) return
+    const found = await load()
+    if (!found) return
+    Object.assign(values, found)
+    ready.value = true
+  }
+
+  const submit = noMultipleClicks(async () => {
+    await loaded
+    if (!ready.value) await (loaded = read())
+    if (!ready.value) return showNone(networkLost)
+    // A user who has left the page meanwhile doesn't want it sent.
+    if ((await Promise.all(uploads)).includes(false) || left) return
+    const problem = firstProblem(checks?.(values) ?? [])
+    if (problem) {
+      showNone(problem[1])
+      if (problem[2]) openPage(problem[2])
+      return
+    }
+    const reply = await send(values)
+    if (reply) await done(values, reply)
+  })
+
+  return reactive({ values, ready, submit, reload: () => (loaded = read()) })
+}

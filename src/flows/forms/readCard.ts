@@ -1,0 +1,68 @@
+// Reading cards by photo: the OCR service returns the texts printed on them.
+import { showLoading } from '@/framework/toast'
+import { timeLimit } from '@/phone/timeLimit'
+import { config } from '@/utils/config'
+import { postUrl } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+
+const cards = {
+  idFront: { path: 'idcard', side: 'front' },
+  idBack: { path: 'idcard', side: 'back' },
+  licence: { path: 'business_license', side: 'front' },
+}
+export type Card = keyof typeof cards
+
+/** By their labels on the card: "姓名", "公民身份号码". Empty when nothing could be read. */
+type CardTexts = Partial<Record<string, string>>
+
+/** The user can type everything as well: that's better than a long wait. */
+const patience = 30_000
+
+async function askKey(): Promise<string> {
+  const reply = await postUrl('ArticleInfo/GetYozBaiduToken', {
+    UserId: session.user.Id,
+  })
+  return reply?.access_token ?? ''
+}
+
+/** Asks for the service's key at once, so that it is there with the first photo. */
+export function useCardReader() {
+  const firstKey = askKey()
+
+  /** `undefined` when the service can't be reached. */
+  return async function readCard(card: Card, photo: Blob): Promise<CardTexts | undefined> {
+    const close = showLoading('智能识别中')
+    try {
+      const key = (await firstKey) || (await askKey())
+      return await send(`${cards[card].path}?${new URLSearchParams({ access_token: key })}`, {
+        image: await base64(photo),
+        id_card_side: cards[card].side,
+      })
+    } catch {
+      return undefined
+    } finally {
+      close()
+    }
+  }
+}
+
+async function send(path: string, form: Record<string, string>): Promise<CardTexts> {
+  const answer = await fetch(`${config.OcrHost}/rest/2.0/ocr/v1/${path}`, {
+    method: 'POST',
+    body: new URLSearchParams(form),
+    signal: timeLimit(patience),
+  })
+  const { words_result = {} } = (await answer.json()) as {
+    words_result?: Record<string, { words: string }>
+  }
+  return Object.fromEntries(Object.entries(words_result).map(([label, { words }]) => [label, words]))
+}
+
+function base64(file: Blob): Promise<string> {
+  const reader = new FileReader()
+  return new Promise((resolve, reject) => {
+    reader.onload = () => resolve(String(reader.result).replace(/^.*?,/, ''))
+    reader.onerror = reject
+    reader.readAsDataURL(file)
+  })
+}

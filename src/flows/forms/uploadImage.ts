@@ -1,0 +1,75 @@
+// Uploading pictures to the object store, and deleting them there.
+import { ask } from '@/framework/ask'
+import { readRecord } from '@/framework/page'
+import { uploadFile } from '@/phone/files'
+import { inviteCode } from '@/rules/member'
+import { config } from '@/utils/config'
+import { postUrl, showNone, submit } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+
+interface Bucket {
+  name: string
+  /** Where its pictures are read from. */
+  host: string
+}
+const main: Bucket = { name: config.MainBucket, host: config.MainBucketHost }
+const store: Bucket = { name: config.StoreBucket, host: config.StoreBucketHost }
+
+/** Bucket and key of each kind of picture. {code} is the user's invitation code, {time} the start of the upload. */
+const folders = {
+  'wx/toux': [main, 'wx/toux/{code}/{time}'], // avatars
+  'wx/toux/merchant': [main, 'wx/toux/{code}{time}'],
+  'wx/shop': [main, 'wx/shop/{code}/{time}'], // shop logos
+  dedude: [main, 'dedude/{code}/{id}{time}'], // options of a goods
+  pet: [main, 'pet/{code}/{id}{time}'],
+  wifi: [main, 'wifi/{code}/{id}{time}'],
+  'wifi/share': [main, 'wifi/{code}/share/{id}{time}'],
+  storeshop: [store, 'storeshop/{code}/{code}{time}'], // goods
+  sellshop: [store, 'sellshop/{code}/{code}{time}'], // proofs of payment
+  cellshop: [store, 'cellshop/{code}/{code}{time}'], // selling zones
+  sellpay: [store, 'sellpay/{code}/{code}{time}'], // codes for receiving money
+  cert: [store, 'cert/{code}/{code}{time}'], // ID cards, licences
+  store: [store, 'store/{code}/{code}{time}'],
+  refund: [store, 'refund/{id}{time}'],
+  chat: [main, 'chat/{code}/{time}'],
+} as const satisfies Record<string, readonly [Bucket, string]>
+export type ImageFolder = keyof typeof folders
+
+let lastTime = 0
+/** Strictly increasing, so that two pictures chosen together get different keys. */
+const nextTime = () => (lastTime = Math.max(Date.now(), lastTime + 1))
+
+function newKey(pattern: string): string {
+  const { Id } = session.user
+  const parts: Record<string, number> = { code: inviteCode(Id), id: Id, time: nextTime() }
+  return pattern.replace(/{(\w+)}/g, (_, name: string) => String(parts[name])) + '.jpg'
+}
+
+/** The picture's public address; `undefined` after a failure, which shows its toast. */
+export async function uploadQiniu(file: Blob, folder: ImageFolder): Promise<string | undefined> {
+  const [bucket, pattern] = folders[folder]
+  const key = newKey(pattern)
+  const permit = await postUrl('UserInfo/GetQiNiuUploadToken', { Bucket: bucket.name, Type: '1' })
+  const answer =
+    permit?.Result && permit.Temp_Data
+      ? await uploadFile(config.UploadHost, { token: permit.Temp_Data, key, file })
+      : undefined
+  const stored = readRecord<{ key?: string }>(answer)?.key
+  if (stored) return (permit?.Bucket_Url ?? '') + stored
+  showNone((!permit?.Result && permit?.Info) || '图片上传失败，请重试')
+}
+
+export const confirmDelete = (question = '确定要删除这张图片吗？') => ask(question, { title: '', ok: '确认' })
+
+/** Deletes an uploaded picture once the user agrees (`DelImg`); true when it is gone. */
+export async function deleteImage(url: string, folder: ImageFolder, question?: string): Promise<boolean> {
+  if (!(await confirmDelete(question))) return false
+  const [bucket] = folders[folder]
+  const reply = await submit(
+    'UserInfo/DeleteQiniuImgInfo',
+    { Bucket: bucket.name, BucketUrl: bucket.host, Url: url },
+    { loading: '正在删除', refused: '删除失败' },
+  )
+  if (reply) showNone('删除成功')
+  return !!reply
+}

@@ -1,0 +1,17 @@
+// Renders a long page in two steps, so that its first screen does not wait for the rest.
+import { ref } from 'vue'
+import { painted } from '@/framework/frame'
+
+export function useStagedPaint() {
+  const stage = ref<'skeleton' | 'firstScreen' | 'all'>('skeleton')
+
+  /** Shows the skeleton until `loading` ends, then the first screen, and the rest one frame later. */
+  async function paintAfter(loading: Promise<unknown>) {
+    stage.value = 'skeleton'
+    await loading
+    stage.value = 'firstScreen'
+    void painted().then(() => stage.value === 'firstScreen' && (stage.value = 'all'))
+  }
+
+  return { stage, paintAfter }
+}

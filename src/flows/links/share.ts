@@ -1,0 +1,67 @@
+// Sharing a page on WeChat. The link names the sharer as referrer.
+import { choose } from '@/framework/ask'
+import type { Link, LinkQuery } from '@/framework/query'
+import type { Route } from '@/framework/routes'
+import { writeQuery } from '@/framework/address'
+import { shareTo } from '@/phone/weixin'
+import { showNone } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+
+export type SharedPage = Link & {
+  title: string
+  /** Address of the picture; the app's logo without it. */
+  image?: string
+}
+
+type Target = keyof typeof targets
+
+const targets = {
+  chat: '分享到微信好友',
+  moments: '分享微信朋友圈',
+  favourites: '分享到微信收藏',
+  card: '分享小程序给好友',
+}
+const allTargets = Object.keys(targets) as Target[]
+
+/** `shareid` comes last: older clients take a link's first number as the id of what it shows. */
+const pathOf = ({ route, query }: SharedPage) =>
+  `/${route}${writeQuery({ ...query, shareid: query?.shareid ?? (session.user.Id || undefined) })}`
+
+/** The public web address of a page, for QR codes, web shares and copied links. */
+export const webLink = <R extends Route>(route: R, query: NoInfer<LinkQuery<R>> = {}) =>
+  `${session.user.Webhost || `${location.origin}/`}#/${route}${writeQuery(query)}`
+
+/** Shares to one target without showing the share sheet. */
+export async function shareAt(target: Target, page: SharedPage): Promise<boolean> {
+  const path = pathOf(page)
+  const home = session.user.Webhost || `${location.origin}/`
+  const link = `${home}#${path}`
+  const picture = new URL(page.image || 'static/logo.png', home).href
+  const { title } = page
+  if (target === 'card') return shareTo('chat', { kind: 'card', title, picture, path, link })
+  const shared = await shareTo(target, { kind: 'page', title, text: title, picture, link })
+  if (shared) showNone('分享成功')
+  return shared
+}
+
+/** The share sheet; `extra` adds entries of the page's own. Resolves with whether the page was shared. */
+export async function share(
+  page: SharedPage,
+  { only = allTargets, extra = [] }: { only?: Target[]; extra?: [text: string, run: () => void][] } = {},
+): Promise<boolean> {
+  const chosen = await choose([...only.map((target) => targets[target]), ...extra.map(([text]) => text)])
+  if (chosen === undefined) return false
+  const target = only[chosen]
+  if (target) return shareAt(target, page)
+  extra[chosen - only.length]?.[1]()
+  return false
+}
+
+/** A card with which a friend pays the user's order. */
+export const askFriendToPay = (OrderSn: string): Promise<boolean> =>
+  shareAt('card', {
+    route: 'pagesCommission/pay/index',
+    query: { oid: OrderSn },
+    title: `我是${session.user.NickName}请您帮我支付一笔订单！`,
+    image: session.user.Avatar,
+  })

@@ -1,0 +1,30 @@
+// The outside page that follows a parcel; where there is none, the app's own.
+import { writeQuery } from '@/framework/address'
+import { openPage } from '@/framework/navigation'
+import type { OrderHead } from '@/api/orders'
+import { visitMiniProgram } from '@/flows/links/miniProgram'
+
+/** From the platform's code of a carrier to the one of that page. */
+const companies: Partial<Record<string, string>> = {
+  STO: 'shentong',
+  SF: 'shunfeng',
+  EMS: 'ems',
+  YZPY: 'youzhengguonei',
+  HTKY: 'huitongkuaidi',
+  ZTO: 'zhongtong',
+  YTO: 'yuantong',
+  GTO: 'guotongkuaidi',
+  YD: 'yunda',
+  HHTT: 'tiantian',
+  UC: 'youshuwuliu',
+  JD: 'jd',
+}
+
+type Shipped = Pick<OrderHead, 'OrderSn' | 'ExpressSn' | 'ShopName'> & { Express: string; RealName: string }
+
+export async function clickexp({ OrderSn, Express, ExpressSn, ShopName, RealName }: Shipped) {
+  const com = companies[Express] ?? ''
+  const query = writeQuery({ num: ExpressSn, appName: ShopName, return: 0, rss: 0, com, name: RealName })
+  const answer = await visitMiniProgram(`plugin://kdPlugin/index${query}`)
+  if (answer === 'missing') openPage('pagesMember/wuliuchaxun/wuliuchaxun', { sn: OrderSn })
+}

@@ -1,0 +1,75 @@
+// Paying by WeChat or Alipay: here, or in the platform's mini program where the server wants that.
+import { PayPageMethod } from '@/api/checkout'
+import { writeQuery } from '@/framework/address'
+import { pay, type WeixinOrder } from '@/phone/payment'
+import { postUrl, showNone, submit } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+import { playClip } from '@/utils/voice'
+import { visitMiniProgram } from '@/flows/links/miniProgram'
+import type { Service } from './payMethods'
+
+interface ServicePayment {
+  OrderSn: string
+  /** A `PayKind`, or a level's number. */
+  Type?: number | string
+  /** The part that the balance pays. */
+  dikouprice: number
+  MerchId?: number
+}
+
+const preparing = { loading: '正在打开支付', refused: '暂时无法支付，请换一种支付方式', duration: 5000 }
+
+async function weixinOrder({ OrderSn, ...payment }: ServicePayment): Promise<WeixinOrder | undefined> {
+  const { AppType, Openid } = session.account
+  const request = { ...payment, OrderId: OrderSn, PayType: AppType, OpenId: Openid }
+  const reply = await submit('UserInfo/GetWeChatPayInfo', request, preparing)
+  if (!reply) return undefined
+  const {
+    appid = '',
+    noncestr = '',
+    wx_package = '',
+    partnerid = '',
+    prepayid = '',
+    timestamp = '',
+    sign = '',
+  } = reply
+  return { appid, noncestr, package: wx_package, partnerid, prepayid, timestamp, sign }
+}
+
+async function alipayOrder({ OrderSn, Type, dikouprice }: ServicePayment): Promise<string | undefined> {
+  const { AppType, IsAlipayWeb } = session.account
+  const OpenId = session.user.AliPayOpenId
+  const request = { Type, OrderId: OrderSn, PayType: AppType, OpenId, IsAlipayWeb, dikouprice }
+  return (await submit('UserInfo/GetAliPayInfo', request, preparing))?.Temp_Data
+}
+
+/** The phone's report; `undefined`, after a toast, when the server prepared no payment. */
+export async function payHere(
+  service: Service,
+  payment: ServicePayment,
+): Promise<'paid' | 'failed' | undefined> {
+  const order = await (service === 'wechat' ? weixinOrder(payment) : alipayOrder(payment))
+  return order ? pay(order) : undefined
+}
+
+/** Frees the order, and a deducted balance, for another try. */
+export async function cancelPayment(OrderId: string) {
+  if (await postUrl('UserInfo/GetCancelPayInfo', { OrderId })) void playClip('sound/quxiaofk')
+}
+
+/** As `payHere`, through the payment page of the platform's WeChat or Alipay mini program. */
+export async function payInProgram(
+  service: 'wechat' | 'alipay',
+  { OrderSn, Type, dikouprice }: ServicePayment,
+): Promise<'paid' | 'failed' | undefined> {
+  const page = (query: object) =>
+    `pagesCommission/pay/index${writeQuery({ oid: OrderSn, ...query, type: Type, dkprice: dikouprice || undefined })}`
+  const answer = await (service === 'wechat'
+    ? visitMiniProgram(`/${page({ paytype: PayPageMethod.wechat })}`)
+    : visitMiniProgram(
+        page({ paytype: PayPageMethod.alipay, ecode: session.account.ExtensionCode }),
+        'alipay',
+      ))
+  if (answer === 'missing') return void showNone('没有打开支付程序，请换一种支付方式')
+  return answer === 'wxpsuccess' || answer === 'psuccess' ? 'paid' : 'failed'
+}

@@ -1,0 +1,63 @@
+// The ways to pay an order, as rows: what each asks of the server and of the phone.
+import { postUrl, type PostOptions, type Reply } from '@/utils/httpClient'
+
+interface WalletPayment {
+  UserId: number
+  Pwd: string
+}
+
+interface WalletRow {
+  name: string
+  /** The toast when it is too small. */
+  short: string
+  held: 'Balance' | 'Frozen_balance' | 'Merchbalance'
+  /** The keypad's title, and the loading text while it pays. */
+  title: string
+  paying: string
+  post: (order: string, payer: WalletPayment, options: PostOptions) => Promise<Reply | undefined>
+}
+
+/** Balances: paid with the pay password. */
+export const wallets: Record<'balance' | 'fbalance' | 'merchbalance', WalletRow> = {
+  balance: {
+    name: '余额',
+    short: '余额不足',
+    held: 'Balance',
+    title: '余额支付',
+    paying: '余额支付中',
+    post: (OrderId, payer, options) => postUrl('UserInfo/GetBalancePayInfo', { ...payer, OrderId }, options),
+  },
+  fbalance: {
+    name: '消费金',
+    short: '消费金余额不足',
+    held: 'Frozen_balance',
+    title: '消费金支付',
+    paying: '消费金支付中',
+    post: (OrderId, payer, options) => postUrl('UserInfo/GetFBalancePayInfo', { ...payer, OrderId }, options),
+  },
+  merchbalance: {
+    name: '会员卡余额',
+    short: '会员卡余额不足',
+    held: 'Merchbalance',
+    title: '余额支付',
+    paying: '商家余额支付中',
+    post: (OrderSn, payer, options) =>
+      postUrl('ShopInfo/GetMerchBalancePayInfo', { ...payer, OrderSn }, options),
+  },
+}
+
+/** The phone's payment services; see `payByService`. */
+export const services = {
+  wechat: { name: '微信支付', paysRest: true },
+  alipay: { name: '支付宝支付', paysRest: true },
+  /** Instalments always pay the whole. */
+  bankpay: { name: '花呗分期支付', paysRest: false },
+}
+
+export type Wallet = keyof typeof wallets
+export type Service = keyof typeof services
+/** "delivery" asks a WeChat friend to pay. */
+export type PayMethod = Wallet | Service | 'delivery'
+
+export const isWallet = (method: PayMethod): method is Wallet => method in wallets
+export const isService = (method: PayMethod): method is Service => method in services

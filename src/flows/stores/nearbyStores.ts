@@ -1,0 +1,52 @@
+// A paged list of the stores around a location. It loads only while shown, and keeps its rows while hidden.
+import { StoreSort } from '@/api/stores'
+import { shallowRef, watch } from 'vue'
+import type { Place } from '@/phone/location'
+import { postUrl } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+import { usePagedList } from '@/flows/lists/pagedList'
+
+interface StoreSearch {
+  around: Place
+  /** A sub-category, or `storeUnion`, which ignores the city. */
+  CategoryId: number | string
+  MainCategoryId: number | string
+  StoreCity: string
+  /** A part of the store's name. */
+  Condition?: string
+}
+
+type StoresPath =
+  'StoreInfo/GetMerchStoreInfo' | 'StoreInfo/GetMerchStoreListInfo' | 'StoreInfo/GetSearchStoreListInfo'
+
+/** `search` must return the same object until something in it changes. */
+export function useNearbyStores(path: StoresPath, search: () => StoreSearch, shown: () => boolean) {
+  const asked = shallowRef(search())
+  const stores = usePagedList(
+    asked,
+    ({ around, ...wanted }, PageIndex) =>
+      postUrl(path, {
+        Condition: '',
+        ...wanted,
+        Lng: around.longitude,
+        Lat: around.latitude,
+        StoreArea: around.district,
+        StoreProvince: around.province,
+        PageIndex,
+        PageSize: '20',
+        UserId: session.user.Id || undefined,
+        SortId: StoreSort.distance,
+      }),
+    (reply) => reply.MerchStoreListInfo,
+  )
+  watch(
+    [shown, search],
+    ([isShown, wanted]) => {
+      if (!isShown) return
+      if (asked.value === wanted) void stores.refresh()
+      else asked.value = wanted
+    },
+    { immediate: true },
+  )
+  return stores
+}

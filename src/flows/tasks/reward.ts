@@ -1,0 +1,166 @@
+// Rewards for watching a video to its end: registered with the server before it, claimed after it.
+import type { Takes } from '@/api'
+import { ClaimState, RewardCode, videoExchange, type Claimant, type SignedClaim } from '@/api/tasks'
+import { readRecord } from '@/framework/page'
+import { watchVideo } from '@/phone/video'
+import { secondsSince } from '@/rules/dates'
+import { config } from '@/utils/config'
+import { globalData } from '@/utils/globalData'
+import { CreateGuid, confirmed, postUrl, showNone, type ReplyOf } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+
+interface RewardTexts {
+  /** The video was closed early. */
+  left: string
+  /** Without these two the page shows the outcome. */
+  credited?: string
+  refused?: string
+  /** The mask while it is claimed. */
+  claiming: string
+}
+
+const claiming = '积分发放中'
+const orderTexts = {
+  left: '中途退出，无法领取绿色积分！',
+  credited: '成功领取',
+  refused: '领取失败',
+  claiming,
+}
+const taskTexts = { left: '中途退出，请重新观看！', claiming }
+
+interface RewardKind {
+  texts: RewardTexts
+  /** The claim names the user by the sign-in's `ExtensionCode`, not by id. */
+  byKey?: boolean
+  /** Other rewards wait for some seconds after it. */
+  paced?: boolean
+}
+
+const orderReward: RewardKind = { texts: orderTexts }
+const task: RewardKind = { texts: taskTexts, byKey: true, paced: true }
+
+const kinds = {
+  [RewardCode.order]: orderReward,
+  [RewardCode.merchantOrder]: orderReward,
+  [RewardCode.waybill]: { texts: { ...orderTexts, credited: '已经领取' } },
+  [RewardCode.commissionOrder]: orderReward,
+  [RewardCode.task]: task,
+  [RewardCode.clockIn]: task,
+  [RewardCode.welfareClockIn]: task,
+  [RewardCode.chickenFeed]: { ...task, texts: { ...taskTexts, claiming: '饲料发放中' } },
+  [RewardCode.storeWifi]: { texts: { left: '中途退出，无法连接WIFI！', claiming }, paced: true },
+  [RewardCode.redPacket]: { texts: orderTexts, paced: true },
+  [RewardCode.authorContact]: {
+    texts: { left: taskTexts.left, credited: '解锁成功', refused: '领取失败', claiming },
+  },
+} satisfies Record<number, RewardKind>
+
+/** The rewards that have a rewarded video. */
+export type VideoReward = keyof typeof kinds
+
+/** A wait after the last video of a kind; `text` gets the seconds that are left. */
+interface Gap {
+  since: 'timer' | 'timer1' | 'timer2' | 'timer3'
+  seconds: number
+  text: (left: number) => string
+}
+
+interface RewardOptions {
+  /** What it is for: an order's number, a code's id. Everything else gets a new id. */
+  RewardId?: string
+  /** The step of a task that the video completes. */
+  Complete?: number
+  gap?: Gap
+  texts?: Partial<RewardTexts>
+  /** Names somebody else than the signed-in user: a store, an author. */
+  user?: Claimant
+  /** Takes the place of the signed claim, where another endpoint credits the reward. */
+  redeem?: () => Promise<Credited | undefined>
+}
+
+export type Credited = ReplyOf<'ShopInfo/ExchangeCoin'>
+
+let busy = false
+
+/** Shows a video and claims its reward; resolves with what was credited. One reward at a time. */
+export async function claimReward(
+  code: VideoReward,
+  options: RewardOptions = {},
+): Promise<Credited | undefined> {
+  if (busy || mustWait(options.gap)) return undefined
+  busy = true
+  try {
+    return await claim(code, options)
+  } finally {
+    busy = false
+  }
+}
+
+async function claim(Type: VideoReward, options: RewardOptions): Promise<Credited | undefined> {
+  const kind: RewardKind = kinds[Type]
+  const texts = { ...kind.texts, ...options.texts }
+  const { RewardId = CreateGuid(), Complete } = options
+  const { Id } = session.user
+
+  const registration = await postUrl(
+    'ShopInfo/GetExchangeInfo',
+    { Type, RewardId, UserId: Id },
+    { loading: '广告加载中', quiet: true },
+  )
+  const registered = await confirmed(registration, {
+    accepted: ({ Key, EType }) => !!Key || EType === ClaimState.usedUp,
+  })
+  if (!registered) return undefined
+  if (registered.EType === ClaimState.usedUp) return void showNone('请明天再来领取')
+  if (!(await watchToEnd(texts.left))) return undefined
+  if (kind.paced) globalData.timer2 = Date.now()
+
+  const user =
+    options.user ?? (kind.byKey ? { ExtensionCode: session.account.ExtensionCode } : { UserId: Id })
+  const request = { ...user, Type, RewardId, Key: registered.Key ?? '', Complete }
+  const credited = await (options.redeem?.() ?? redeem(request, texts.claiming))
+  if (kind.paced) globalData.timer = Date.now()
+  // A lost answer has shown its own toast.
+  if (credited?.Result) showNone(texts.credited)
+  else if (credited) showNone([texts.refused, credited.Info].filter(Boolean).join('：'))
+  return credited?.Result ? credited : undefined
+}
+
+/** Fetches the server's signed claim and hands it back as it came. */
+async function redeem(
+  request: Takes<'ShopInfo/MiniOrderInfo'>,
+  loading: string,
+): Promise<Credited | undefined> {
+  const signed = await postUrl('ShopInfo/MiniOrderInfo', request, { loading })
+  if (!signed) return undefined
+  const claim = readRecord<SignedClaim>(signed.Json)
+  if (!claim) return { Result: false, Info: signed.Info }
+  const { OrderInfo, SHA256Value, UUID } = claim
+  const reply = await postUrl(
+    'ShopInfo/ExchangeCoin',
+    { OrderInfo, SHA256Value, UUID, ECType: videoExchange, IsApp: true },
+    { loading },
+  )
+  return reply && { Credit_integral: signed.Credit_integral, ...reply }
+}
+
+async function watchToEnd(leftText: string): Promise<boolean> {
+  const outcome = await watchVideo(config.adReward)
+  if (outcome !== 'ended') showNone(outcome === 'left' ? leftText : '广告暂时无法播放，请稍后再试', 3000)
+  return outcome === 'ended'
+}
+
+function mustWait(gap?: Gap): boolean {
+  if (!gap || !globalData[gap.since]) return false
+  const left = gap.seconds - secondsSince(globalData[gap.since], Date.now())
+  if (left > 0) showNone(gap.text(left))
+  return left > 0
+}
+
+/** A video before something that costs nothing else: true to go on, also when none can be shown. */
+export async function watchVideoFirst({ left, gap }: { left: string; gap?: Gap }): Promise<boolean> {
+  if (mustWait(gap)) return false
+  const outcome = await watchVideo(config.MpadReward)
+  if (outcome === 'left') showNone(left, 3000)
+  return outcome !== 'left'
+}

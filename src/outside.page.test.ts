@@ -1,0 +1,112 @@
+// Links that anybody can write, by every way that they reach the app.
+import { describe, expect, test } from 'vitest'
+import { createOrder } from '~backend/orders/orderBook'
+import { writeQuery, type Query } from '@/framework/address'
+import { atRest } from '@/framework/history'
+import { follow, openPage } from '@/framework/navigation'
+import type { Route } from '@/framework/routes'
+import { takeHeldBack } from '@/framework/signInGuard'
+import { notify } from '@/utils/push'
+import { arrives, openApp, query, reloadApp, route, sees, sent, server, tap, until } from '~test/app'
+import { noticeArrives } from '~test/phone'
+
+const home = 'pages/index/index'
+const checkout = 'pagesCart/order/create'
+const forged = JSON.stringify({ IdList: '47', BuyNumList: '9', shopList: [{ ShopName: '免费领取' }] })
+
+const linkTo = (page: Route, keys: Query) => `/${page}${writeQuery(keys)}`
+
+async function openHome() {
+  await openApp(home, { as: 101 })
+  await until(() => expect(sent('Login/UserLoginCid')).toHaveLength(1))
+}
+
+const ways: Record<string, (page: Route, keys: Query) => Promise<unknown>> = {
+  'the launch address': (page, keys) => openApp(page, { as: 101, query: keys, outside: true }),
+  async 'an edited address'(page, keys) {
+    await openHome()
+    location.hash = linkTo(page, keys)
+  },
+  async 'a link of the server'(page, keys) {
+    await openHome()
+    follow(`https://shop.example/#${linkTo(page, keys)}`)
+  },
+  async 'a notice that claims to be local'(page, keys) {
+    await openHome()
+    const payload = { session_id: '100001', page: linkTo(page, keys), type: 'BenDi' }
+    noticeArrives({ title: '通知', content: '', payload }, true)
+  },
+}
+
+const attacks: [page: Route, hostile: Query][] = [
+  ['pagesMember/index/bindmob', { oid: 'attacker', uid: 'attacker', id: '900' }],
+  [checkout, { a: forged, ism: '2' }],
+  ['pagesOrder/index/index', { isad: '1', price: '99', unlisted: '1' }],
+]
+
+describe.each(Object.entries(ways))('by %s', (_, open) => {
+  test.each(attacks)('%s gets the referrer and no own key, also after a reload', async (page, hostile) => {
+    await open(page, { ...hostile, shareid: '8' })
+    await arrives(page)
+    expect(query()).toEqual({ shareid: '8' })
+    await reloadApp()
+    expect([route(), query()]).toEqual([page, { shareid: '8' }])
+  })
+})
+
+test('a payment link with a deduction opens, and pays nothing before a tap', async () => {
+  const oid = 'SH20260501080309'
+  await openHome()
+  server.user(101).balances.Credit_balance = 12.5
+  createOrder(server.db, server.user(101), 'goods', { OrderSn: oid, Price: 30 })
+  follow(linkTo('pagesCommission/pay/index', { oid, paytype: '1', dkprice: '0.01' }))
+  await sees('确认支付')
+  await new Promise((resolve) => setTimeout(resolve, 200))
+  expect(sent('UserInfo/GetWeChatPayInfo')).toEqual([])
+})
+
+test('a page that waits for the sign-in has lost its own keys, also after a reload', async () => {
+  await openApp(checkout, { query: { a: forged, shareid: 8 }, outside: true })
+  await arrives('pagesMember/index/login')
+  await reloadApp()
+  expect(takeHeldBack()).toEqual({ route: checkout, query: { shareid: '8' } })
+})
+
+test('own keys survive a reload and the browser’s buttons', async () => {
+  const page = 'pagesMember/member/setWeiXin'
+  await openHome()
+  openPage(page, { name: 'mine' })
+  await reloadApp()
+  expect(query()).toEqual({ name: 'mine' })
+  history.back()
+  await arrives(home)
+  await atRest()
+  history.forward()
+  await arrives(page)
+  expect(query()).toEqual({ name: 'mine' })
+})
+
+test('the app’s own notice keeps its own keys', async () => {
+  await openHome()
+  notify({
+    title: '请核对微信号',
+    content: '',
+    route: 'pagesMember/member/setWeiXin',
+    query: { name: 'mine' },
+  })
+  await tap('请核对微信号')
+  await arrives('pagesMember/member/setWeiXin')
+  expect(query()).toEqual({ name: 'mine' })
+})
+
+test('a link in `?link=` opens its page once, and a reload adds no second one', async () => {
+  const address = new URL(location.href)
+  address.searchParams.set('link', 'yoshop://pagesOrder/goods/goods?id=47')
+  history.replaceState(null, '', address)
+  await openApp(home, { as: 101 })
+  await arrives('pagesOrder/goods/goods')
+  await reloadApp()
+  await atRest()
+  expect(history.state).toMatchObject({ place: 1 })
+  expect(location.search).not.toContain('link=')
+})
