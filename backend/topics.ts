@@ -2,15 +2,18 @@
 import type { Topic } from './core/topic'
 import { accountTopics } from './account'
 import { articlesTopics } from './articles'
+import { cashierTopics } from './cashier'
 import { chatTopics } from './chat'
 import { checkoutTopics } from './checkout'
 import { codesTopics } from './codes'
+import { farmTopics } from './farm'
 import { goodsTopics } from './goods'
 import { homeTopics } from './home'
 import { hostTopics } from './host'
 import { levelsTopics } from './levels'
 import { merchantTopics } from './merchant'
 import { ordersTopics } from './orders'
+import { parcelsTopics } from './parcels'
 import { sellingTopics } from './selling'
 import { storesTopics } from './stores'
 import { tasksTopics } from './tasks'
@@ -23,6 +26,7 @@ export const topics: Topic[] = [
   ...goodsTopics,
   ...ordersTopics,
   ...storesTopics,
+  ...cashierTopics,
   ...homeTopics,
   ...levelsTopics,
   ...merchantTopics,
@@ -33,6 +37,8 @@ export const topics: Topic[] = [
   ...sellingTopics,
   ...articlesTopics,
   ...codesTopics,
+  ...parcelsTopics,
+  ...farmTopics,
   ...chatTopics,
   ...hostTopics,
 ]

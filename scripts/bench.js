@@ -19,8 +19,7 @@ await build({ logLevel: 'warn', build: { outDir: folder, emptyOutDir: true } })
 const server = await preview({ build: { outDir: folder }, preview: { port: 0, strictPort: false } })
 const address = server.resolvedUrls.local[0]
 const { findBrowser } = (await runnerImport('./scripts/browser.ts')).module
-const { executablePath, args } = await findBrowser()
-const browser = await chromium.launch({ executablePath, args: [...args, '--no-sandbox'] })
+const browser = await chromium.launch(await findBrowser())
 
 /** Runs in the page: `painted` settles when there is such an element on the screen. */
 function measuring() {
@@ -126,21 +125,41 @@ async function heap(devtools) {
   return (await devtools.send('Runtime.getHeapUsage')).usedSize / 1000
 }
 
-/** Frames a second while the list moves at the speed of a fling. */
-const scroll = (category) =>
+/** Frames a second and the longest frame, while the list moves from `top` at the speed of a fling. */
+const scroll = ([category, top]) =>
   new Promise((resolve) => {
     const area = document.querySelector(category)
-    let frames = 0
-    const start = performance.now()
+    const times = []
     const move = (now) => {
-      const time = now - start
-      if (time > 3000) return resolve((frames / time) * 1000)
-      frames++
-      area.scrollTop = 2000 + time * 3
-      requestAnimationFrame(move)
+      times.push(now)
+      const time = now - times[0]
+      area.scrollTop = top + time * 3
+      if (time < 3000) return requestAnimationFrame(move)
+      const gaps = times.slice(1).map((one, index) => one - times[index])
+      resolve({ speed: (gaps.length / time) * 1000, longest: Math.max(...gaps) })
     }
     requestAnimationFrame(move)
   })
+
+/** The home feed from its top, with 2,000 goods in its first reply. */
+async function flingHome(storageState) {
+  const { context, page } = await openHome(storageState, false)
+  await page.route('**/GetMiniIndexShopGoodsInfo', async (route) => {
+    const reply = await (await route.fetch()).json()
+    const own = reply.ShopGoodsInfo
+    const ShopGoodsInfo = Array.from({ length: 2000 }, (_, index) => ({
+      ...own[index % own.length],
+      Id: index + 1,
+    }))
+    await route.fulfill({ json: { ...reply, TotalPage: 1, ShopGoodsInfo } })
+  })
+  await page.goto(address)
+  await page.evaluate((card) => window.painted(card), card)
+  await page.waitForTimeout(1000)
+  const result = await page.evaluate(scroll, [category, 0])
+  await context.close()
+  return result
+}
 
 async function openCategory(page, name) {
   await page.getByRole('tab', { name }).tap()
@@ -170,6 +189,7 @@ async function repeat(measure) {
 try {
   const state = await signIn()
   const starts = await repeat(() => coldStart(state))
+  const flings = await repeat(() => flingHome(state))
   const { page, devtools } = await openHome(state, false)
   await page.goto(address)
   await openCategory(page, '女装')
@@ -185,18 +205,20 @@ try {
   const later = await heap(devtools)
 
   await loadLongList(page)
-  const speeds = await repeat(() => page.evaluate(scroll, category))
+  const speeds = await repeat(() => page.evaluate(scroll, [category, 2000]))
 
   const rows = [
     [
       'scripts and styles until the first goods card, kB gzip',
       median(starts.map((one) => one.kilobytes)),
-      100,
+      80,
     ],
     ['first goods card painted, cold cache, ms', median(starts.map((one) => one.painted)), 900],
     ['tap on a card until the goods page can be read, ms', median(visits.map((one) => one.opened)), 80],
     ['back until the grid can be read, ms', median(visits.map((one) => one.left)), 60],
-    ['scrolling 2,000 loaded cards, frames a second', median(speeds), 58],
+    ['flinging the home feed from its top, frames a second', median(flings.map((one) => one.speed)), 54],
+    ['its longest frame, ms', median(flings.map((one) => one.longest)), 50],
+    ['scrolling 2,000 cards of a category, frames a second', median(speeds.map((one) => one.speed)), 58],
     ['heap kept after 50 visits to a goods page, kB', after - before, 600],
     ['heap added by 50 more visits, kB', later - after, 0],
   ]

@@ -1,44 +1,36 @@
-// Finds the file of each route in the route table and makes two modules of them:
-// `virtual:page-loaders`, which is large and fetched late, and the short `virtual:missing-pages`.
-import { existsSync, readFileSync } from 'node:fs'
+// Makes `virtual:page-loaders` from the route table: an import of each route's file. A missing file fails the build.
+import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Plugin } from 'vite'
 
 /** Its code is part of the app's first file. */
 const homeRoute = 'pages/index/index'
 
+const name = 'virtual:page-loaders'
+const resolved = `\0${name}`
+
 export function pageFiles(): Plugin {
-  let root = ''
-  const tableFile = () => join(root, 'src/framework/routes.ts')
-  const hasFile = (route: string) => existsSync(join(root, `src/${route}.vue`))
+  let tableFile = ''
 
   // Read as text: an import would restart the dev server with each change of the table.
   function readRoutes(): string[] {
-    const keys = readFileSync(tableFile(), 'utf8').matchAll(/^ {2}'(pages[^']*)': \{/gm)
+    const keys = readFileSync(tableFile, 'utf8').matchAll(/^ {2}'(pages[^']*)': \{/gm)
     return [...keys].map(([, route]) => route!)
-  }
-
-  const sources: Record<string, () => string> = {
-    '\0virtual:page-loaders'() {
-      const lazy = readRoutes().filter((route) => route !== homeRoute && hasFile(route))
-      return `export default {${lazy.map((route) => `'${route}': () => import('/src/${route}.vue')`).join(',\n')}}`
-    },
-    '\0virtual:missing-pages': () =>
-      `export default ${JSON.stringify(readRoutes().filter((route) => !hasFile(route)))}`,
   }
 
   return {
     name: 'page-files',
-    configResolved: (config) => void (root = config.root),
-    resolveId: (id) => (Object.hasOwn(sources, `\0${id}`) ? `\0${id}` : undefined),
-    load: (id) => (Object.hasOwn(sources, id) ? sources[id]!() : undefined),
+    configResolved: ({ root }) => void (tableFile = join(root, 'src/framework/routes.ts')),
+    resolveId: (id) => (id === name ? resolved : undefined),
+    load(id) {
+      if (id !== resolved) return undefined
+      const lazy = readRoutes().filter((route) => route !== homeRoute)
+      return `export default {${lazy.map((route) => `'${route}': () => import('/src/${route}.vue')`).join(',\n')}}`
+    },
     configureServer({ watcher, moduleGraph }) {
-      watcher.on('all', (event, file) => {
-        if (file !== tableFile() && (event === 'change' || !file.endsWith('.vue'))) return
-        for (const id of Object.keys(sources)) {
-          const module = moduleGraph.getModuleById(id)
-          if (module) moduleGraph.invalidateModule(module)
-        }
+      watcher.on('change', (file) => {
+        const module = file === tableFile && moduleGraph.getModuleById(resolved)
+        if (module) moduleGraph.invalidateModule(module)
       })
     },
   }

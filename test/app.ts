@@ -24,7 +24,7 @@ type Backend = ReturnType<typeof createBackend>
 type Address = Path | '*' | 'upload' | 'close-account' | `ocr${string}`
 type Fault = {
   path: string
-  kind: 'fails' | 'refuses' | 'answers' | 'waits' | 'loses' | 'breaks' | 'holds'
+  kind: 'fails' | 'refuses' | 'answers' | 'waits' | 'loses' | 'breaks' | 'holds' | 'writesNull'
   info?: string
   status?: number
   ms?: number
@@ -41,13 +41,25 @@ let posts: { path: string; data: Record<string, unknown> }[] = []
 
 /** Calls under way; what a test leaves behind must not act in the next one. */
 let underWay = 0
+let started = 0
 
 const realFetch = globalThis.fetch
 
 globalThis.fetch = async (input, init) => {
+  started++
   underWay++
   return answer(input, init).finally(() => underWay--)
 }
+
+// A call is under way until its body has been read.
+const realText = Response.prototype.text
+Response.prototype.text = function () {
+  underWay++
+  return realText.call(this).finally(() => underWay--)
+}
+
+const nullIfEmpty = (_key: string, value: unknown) =>
+  value === '' || (Array.isArray(value) && !value.length) ? null : value
 
 const answer: typeof fetch = async (input, init) => {
   const request = new Request(input, init)
@@ -65,6 +77,8 @@ const answer: typeof fetch = async (input, init) => {
   if (fault?.kind === 'refuses') return Response.json({ Result: false, Info: fault.info })
   const answer = (await backend.answer(request)) ?? new Response('{}', { status: 404 })
   if (fault?.kind === 'loses') throw new TypeError('no network')
+  if (fault?.kind === 'writesNull')
+    return new Response(JSON.stringify(await answer.json(), nullIfEmpty), answer)
   await fault?.released
   if (fault?.kind === 'waits') await new Promise((resolve) => setTimeout(resolve, fault.ms))
   return answer
@@ -92,6 +106,10 @@ export const server = {
     faults.push({ path, kind: 'holds', released: new Promise((resolve) => (release = resolve)) })
     return release
   },
+  /** It is done, and the reply has null for each empty text and list, as the platform often writes them. */
+  writesNull: (path: Address) => void faults.push({ path, kind: 'writesNull' }),
+  /** Every call from now on is answered as usual. */
+  recovers: () => void (faults = []),
   get db() {
     return backend.db
   },
@@ -105,10 +123,13 @@ export const server = {
 /** What the app has sent to an endpoint since it was opened, call by call. */
 export const sent = (path: Address) => posts.filter((post) => post.path === path).map(({ data }) => data)
 
+/** Grows with each call that the app makes. */
+export const callCount = () => started
+
 interface Visit {
   /** The signed-in account; nobody without it. */
   as?: number
-  query?: QueryOf<Route>
+  query?: QueryOf<Route> | ((backend: Backend) => QueryOf<Route>)
   /** The address is a link from outside; otherwise one of the app's own pages wrote it. */
   outside?: boolean
   /** Changes the backend before the app starts. */
@@ -118,15 +139,20 @@ interface Visit {
 }
 
 /** Starts the app anew at a page, on a fresh backend. */
-export async function openApp(route: Route, { as, query = {}, outside, before, stored = {} }: Visit = {}) {
+export async function openApp(route: Route, visit?: Visit) {
+  await launch(route, visit)
+  await opened()
+}
+
+/** Like `openApp`, but doesn't wait for the page to show a text. */
+export async function launch(route: Route, { as, query = {}, outside, before, stored = {} }: Visit = {}) {
   await close()
   backend = createBackend()
   before?.(backend.db)
   localStorage.clear()
   const kept = { ...(as === undefined ? {} : backend.signedIn(as)), ...stored }
   for (const [key, value] of Object.entries(kept)) localStorage.setItem(key, JSON.stringify(value))
-  start(route, query, outside)
-  await opened()
+  start(route, typeof query === 'function' ? query(backend) : query, outside)
 }
 
 const opened = () => vi.waitFor(() => expect(front().textContent).not.toBe(''), 60_000)
@@ -233,8 +259,8 @@ function only(element: HTMLElement) {
 }
 
 /** Two taps as fast as a nervous finger. */
-export async function tapTwice(text: string | RegExp) {
-  const element = await first(() => find(text)[0], String(text))
+export async function tapTwice(text: string | RegExp, nth = 0) {
+  const element = await first(() => find(text)[nth], String(text))
   element.click()
   element.click()
 }
@@ -264,6 +290,15 @@ export const gone = (text: string | RegExp) =>
 
 /** Waits until a page is in front. */
 export const arrives = (page: Route) => vi.waitFor(() => expect(route()).toBe(page), patience)
+
+/** Waits until no call is under way and two frames in a row have started no other. */
+export async function settled() {
+  for (let quiet = 0; quiet < 2;) {
+    const before = started
+    await new Promise(requestAnimationFrame)
+    quiet = underWay || started > before ? 0 : quiet + 1
+  }
+}
 
 /** Waits until something holds. */
 export const until = (check: () => unknown) => vi.waitFor(check, patience)

@@ -10,7 +10,7 @@ import type { User } from './userRecords'
 import { byMobile, userRecord } from './users'
 
 /** Texts like {'ShopName':'...','ShopLogo':'...'}, in which "\" goes before a quote. */
-export function quotedFields(value: unknown): Fields {
+function quotedFields(value: unknown): Fields {
   if (typeof value !== 'string') return record(value)
   const pairs = value.matchAll(/'((?:\\.|[^'\\])*)'\s*:\s*'((?:\\.|[^'\\])*)'/g)
   const plain = (quoted = '') => quoted.replace(/\\(.)/g, '$1')
@@ -160,7 +160,9 @@ export const account: Topic = {
     }),
     'UserInfo/DeleteQiniuImgInfo': (db, user, { Url }) => {
       const name = text(Url).split('/pictures/uploads/')[1] ?? ''
-      if (db.uploads[name]?.UserId !== user.Id) refuse('图片不存在')
+      // A picture that isn't stored (drawn, or deleted before) counts as deleted, or no form could get rid of it.
+      const upload = db.uploads[name]
+      if (upload && upload.UserId !== user.Id && !user.IsAdmin) refuse('您没有权限删除该图片')
       delete db.uploads[name]
     },
     'ArticleInfo/GetYozBaiduToken': () => ({ access_token: 'local' }),

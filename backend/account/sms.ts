@@ -12,7 +12,7 @@ export const isMobile = (typed: string) => /^1[3-9]\d{9}$/.test(typed)
 /** Given out by the look-up of a mobile; without it no message goes there. */
 export const smsKey = (mobile: string) => sign(`sms ${mobile}`)
 
-export function sendMessage(db: Db, Mobile: string, content: string, sentCode = '') {
+function sendMessage(db: Db, Mobile: string, content: string, sentCode = '') {
   db.messages.unshift({ Mobile, code: sentCode, text: content, time: db.now() })
 }
 

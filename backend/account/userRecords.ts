@@ -70,7 +70,7 @@ export interface MemberCard {
   createTime: string
 }
 
-export interface LedgerRow {
+interface LedgerRow {
   Id: number
   UserId: number
   Type: number

@@ -1,10 +1,10 @@
-// What the platform publishes: articles and agreements.
-import { NoticeCategory } from '@/api/articles'
+// The platform's agreements and notices, by their Id.
 import { byId } from '../core/db'
 import { number } from '../core/fields'
-import { open, page, type Topic } from '../core/topic'
+import { open, type Topic } from '../core/topic'
+import { helpArticle } from '../parcels/help'
 
-const agreements: Record<number, string> = {
+export const agreements: Record<number, string> = {
   132: '用户服务协议',
   133: '隐私政策',
   134: '推广使用协议',
@@ -39,18 +39,11 @@ const agreement = (title: string) => ({
 
 export const content: Topic = {
   endpoints: {
-    'ArticleInfo/GetPublishInfo': (db, _user, request) => {
-      const { rows, TotalPage } = page(
-        number(request.Id) === NoticeCategory.contracts
-          ? Object.entries(agreements).map(([Id, Article_Title]) => ({ Id: Number(Id), Article_Title }))
-          : db.articles.filter(({ CategoryId }) => CategoryId === number(request.Id)),
-        request,
-      )
-      return { PublishInfo: rows, TotalPage }
-    },
-
     'Public/ArticleInfo/GetXieyiArticleInfo': open((db, _user, { Id }) => ({
-      ArticleInfo: byId(db.articles, number(Id)) ?? agreement(agreements[number(Id)] ?? '服务协议'),
+      ArticleInfo:
+        byId(db.articles, number(Id)) ??
+        helpArticle(number(Id)) ??
+        agreement(agreements[number(Id)] ?? '服务协议'),
     })),
   },
 }

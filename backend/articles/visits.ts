@@ -1,26 +1,42 @@
 // Visits through somebody's share: logged for the sharer, with a card of what was opened.
-import { VisitKind } from '@/api/articles'
+import { dramaKind, VisitKind } from '@/api/articles'
 import { add, byId, timeNow, type Db } from '../core/db'
-import { number } from '../core/fields'
+import { number, text } from '../core/fields'
 import { findGoods } from '../goods/findGoods'
 import { noResult, type Topic } from '../core/topic'
+import { byUnique } from './articleRecords'
 
 /** The visited article or goods as a card; other pages have none. */
-function cardOf(db: Db, Type: number, Id: number) {
+export function cardOf(db: Db, Type: number, Id: number) {
   if (Type === VisitKind.goods) {
     const goods = findGoods(db, Id)
     return (
       goods && { Article_Title: goods.Title, Resp_Img: goods.Thumb, Url: `/pagesOrder/goods/goods?id=${Id}` }
     )
   }
-  const article = byId(db.articles, Id)
-  return article && { Article_Title: article.Article_Title, Resp_Img: article.Resp_Img }
+  const article = Type <= VisitKind.importedArticle ? byId(db.articles, Id) : undefined
+  if (!article) return undefined
+  const { Article_Title, Resp_Img, Article_Unique } = article
+  const page = Article_Unique
+    ? `pagesMemberShop/wechat/wechat?unique=${Article_Unique}`
+    : `pagesMember/news/index?newsid=${Id}`
+  return { Article_Title, Resp_Img, Url: `/${page}&type=${Type}` }
 }
 
 export const visits: Topic = {
   endpoints: {
     'ArticleInfo/UpMoviesInfo': (db, user, request) => {
-      const [ShareId, Type, Id] = [number(request.ShareId), number(request.Type), number(request.Id)]
+      const imported = byUnique(db, text(request.Article_Unique))
+      const [ShareId, Type, Id] = [
+        number(request.ShareId),
+        number(request.Type),
+        imported?.Id ?? number(request.Id),
+      ]
+      if (imported) imported.Readnum++
+      if (imported?.Type === dramaKind) {
+        const others = db.watchedDramas.filter((seen) => seen.UserId !== user.Id || seen.Id !== Id)
+        db.watchedDramas = [{ UserId: user.Id, Id }, ...others]
+      }
       const sharer = byId(db.users, ShareId)
       if (sharer && sharer !== user) {
         add(db.visits, { UserId: user.Id, ShareId, Type, contentId: Id, CreateTime: timeNow(db) })

@@ -1,6 +1,7 @@
 // From the chosen goods to an order: freight rules and balances for the checkout, then the signed order.
 import { AddressKind } from '@/api/account'
 import { defaultExchangeRate } from '@/api/checkout'
+import { eggParcel } from '@/api/farm'
 import { PayType } from '@/api/orders'
 import { BuyMode } from '@/api/goods'
 import { checkPayPassword } from '../account/account'
@@ -8,6 +9,7 @@ import type { Db } from '../core/db'
 import { settle } from '../orders/orderBook'
 import { book } from '../wallet/ledger'
 import { number, record, records, text, type Fields } from '../core/fields'
+import { orderEggParcel } from '../farm/eggParcels'
 import { freightRule } from './freight'
 import { boughtCount, cartCount } from '../goods/goods'
 import { findGoods } from '../goods/findGoods'
@@ -150,7 +152,11 @@ export const checkout: Topic = {
       const claims = openSigned(db, request, 'OrderInfo')
       const head = record(claims.json_Order)
       const lines = records(claims.json_OrderChild)
-      const order = takeOrder(db, user, head, lines, number(request.ism))
+      const ism = number(request.ism)
+      const order =
+        ism === eggParcel.ism
+          ? orderEggParcel(db, user, head, lines, addressIn(head))
+          : takeOrder(db, user, head, lines, ism)
       payInAdvance(db, user, order, head.Pwd)
       return { CommInfo: order.OrderSn }
     },

@@ -30,6 +30,12 @@ export const orderOf = (db: Db, OrderSn: unknown): Order =>
 export const paidAlong = (db: Db, { OrderSn }: Order) =>
   db.orders.filter(({ paidWith }) => paidWith === OrderSn)
 
+/** Until its overweight difference is paid, a waybill's own number counts as due again. */
+const dueDifference = (db: Db, { Id }: Order) =>
+  db.orders.find(
+    ({ kind, subject, Status }) => kind === 'overweight' && subject === Id && Status === OrderStatus.due,
+  )
+
 function dueOrder(db: Db, OrderSn: unknown): Order {
   const order = orderOf(db, OrderSn)
   if (order.Status < OrderStatus.due) refuse('订单已取消,请勿支付')
@@ -94,7 +100,8 @@ export const payments: Topic = {
   endpoints: {
     /** How an order stands and what the payer holds; anybody may pay it. */
     'ShopInfo/GetMyOrderClickPayInfo': (db, user, { OrderSn }) => {
-      const order = orderOf(db, OrderSn)
+      const named = orderOf(db, OrderSn)
+      const order = dueDifference(db, named) ?? named
       return {
         Status: order.Status,
         Amount: order.Price,
@@ -141,7 +148,8 @@ export const payments: Topic = {
 
     'UserInfo/GetMemberBuySuccess': (db, user, { OrderId }) => {
       const order = orderOf(db, OrderId)
-      if (![order.UserId, order.payer].includes(user.Id)) refuse('订单不存在')
+      const collector = order.kind === 'storePayment' ? order.MerchId : 0
+      if (![order.UserId, order.payer, collector].includes(user.Id)) refuse('订单不存在')
       if (order.Status < OrderStatus.paid) refuse('订单尚未支付')
       return successOf(db, order, user)
     },
@@ -158,7 +166,7 @@ export const payments: Topic = {
 }
 
 /** The payment came in: takes the wallet's part and settles the order. */
-export function payOutside(db: Db, payer: User, OrderSn: string) {
+function payOutside(db: Db, payer: User, OrderSn: string) {
   const payment =
     db.payments.find((one) => one.OrderSn === OrderSn && one.UserId === payer.Id) ??
     refuse('支付已失效，请重新支付')

@@ -1,8 +1,16 @@
 import type { Topic } from '../core/topic'
-import { stickerTables } from './stickerRecords'
+import type { carTables } from './carRecords'
+import { cars } from './cars'
+import { noticePackages } from './noticePackages'
+import { pets } from './pets'
+import type { stickerTables } from './stickerRecords'
+import { stickers } from './stickers'
+import { wifi } from './wifi'
+import type { wifiTables } from './wifiRecords'
 
 declare module '../core/db' {
-  interface Db extends ReturnType<typeof stickerTables> {}
+  interface Db
+    extends ReturnType<typeof stickerTables>, ReturnType<typeof carTables>, ReturnType<typeof wifiTables> {}
 }
 
-export const codesTopics: Topic[] = [{ tables: stickerTables }]
+export const codesTopics: Topic[] = [stickers, cars, noticePackages, pets, wifi]

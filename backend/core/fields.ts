@@ -24,7 +24,7 @@ export function records(value: unknown): Fields[] {
   return Array.isArray(read) ? read.filter(isRecord) : []
 }
 
-function parsed(value: unknown): unknown {
+export function parsed(value: unknown): unknown {
   if (typeof value !== 'string') return value
   try {
     return JSON.parse(value)

@@ -28,7 +28,7 @@ const tree: [Id: number, name: string, below: string][] = [
   [1039, '配饰', '首饰 眼镜 围巾'],
 ]
 
-export interface Category {
+interface Category {
   Id: number
   TypeName: string
   /** The parent category; 0 for a top one. */

@@ -8,7 +8,7 @@ import { longShelfGoods } from './longShelf'
 import type { Goods } from './goodsRecords'
 import { page } from '../core/topic'
 
-const card = (goods: Goods) => ({
+export const card = (goods: Goods) => ({
   Id: goods.Id,
   MerchId: goods.MerchId,
   Title: goods.Title,
@@ -36,7 +36,6 @@ const card = (goods: Goods) => ({
   ism: goods.ism,
   GetM: !goods.IsJoin && goods.ProductPrice !== goods.CostPrice ? 1 : 0,
 })
-export type GoodsCard = ReturnType<typeof card>
 
 type Order = (a: Goods, b: Goods) => number
 const newest: Order = (a, b) =>
@@ -58,6 +57,11 @@ export const searchOrders: Record<number, Order> = {
   [SearchSort.sales]: bestSold,
   [SearchSort.priceRising]: cheapest,
   [SearchSort.priceFalling]: dearest,
+}
+
+/** A merchant's zone begins with its packages. */
+export const zoneOrders: Record<number, Order> = {
+  [GoodsSort.newest]: (a, b) => b.IsJoin - a.IsJoin || newest(a, b),
 }
 
 /** One page of `goods` as cards, in the order that `SortId` asks for. */
@@ -86,10 +90,8 @@ export function feed(db: Db, request: Fields): Goods[] {
   const MerchId = number(request.MerchId)
   const Type = text(request.Type)
   const goods = Type === FeedType.mall ? listed(db) : listed(db).filter((one) => one.MerchId === MerchId)
-  // A merchant's zone begins with its packages.
-  if (Type === FeedType.zone) goods.sort((a, b) => b.IsJoin - a.IsJoin)
   return goods.filter(
-    ({ Pcate, Ccate, ThridCcates }) => !category || [Pcate, Ccate, ThridCcates].includes(category),
+    ({ Pcate, Ccate, ThridCcates }) => category <= 0 || [Pcate, Ccate, ThridCcates].includes(category),
   )
 }
 
@@ -99,7 +101,7 @@ const inCategories =
     ids.includes(Pcate)
 
 /** The filters of `GetShopGoodsInfo` by `Type`; numbered kinds come only from links. Any other lists all. */
-export const goodsKinds: Record<number, (goods: Goods) => boolean> = {
+const goodsKinds: Record<number, (goods: Goods) => boolean> = {
   [ListKind.greenPackages]: ({ IsJoin, JoinLevel }) => !!IsJoin && JoinLevel === 1,
   6: ({ IsJoin, JoinLevel }) => !!IsJoin && JoinLevel > 1,
   7: inCategories(1087, 1181, 1502),

@@ -24,14 +24,14 @@ export function optionOf(goods: Goods, OptionId: string): Choice | undefined {
   const option = matrixOf(goods)
     .flat()
     .find(({ paramsId }) => paramsId === OptionId)
-  // Editors send numbers as text.
+  // Editors send numbers as text, and leave out what was not typed.
   return (
     option && {
       ProductPrice: Number(option.ProductPrice),
       CostPrice: Number(option.CostPrice),
-      MarketPrice: Number(option.MarketPrice),
-      Stock: Number(option.Stock),
-      weight: Number(option.weight),
+      MarketPrice: Number(option.MarketPrice ?? 0),
+      Stock: Number(option.Stock ?? 0),
+      weight: Number(option.weight ?? 0),
       picture: pictureOf(option.params2Content) || pictureOf(option.params1Content),
     }
   )
@@ -39,20 +39,26 @@ export function optionOf(goods: Goods, OptionId: string): Choice | undefined {
 
 const pictureOf = (content = '{}') => (JSON.parse(content) as { url?: string }).url ?? ''
 
+/** The stock of all options together. */
+export const stockOfOptions = (goods: Goods) =>
+  matrixOf(goods)
+    .flat()
+    .reduce((sum, { Stock }) => sum + Number(Stock ?? 0), 0)
+
 /** Puts pieces into the stock; a negative count takes them out. */
 export function addStock(goods: Goods, OptionId: string, count: number) {
   goods.Total = Math.max(0, goods.Total + count)
   if (!goods.HasOption) return
   const matrix = matrixOf(goods)
   const option = matrix.flat().find(({ paramsId }) => paramsId === OptionId)
-  if (option) option.Stock = Math.max(0, Number(option.Stock) + count)
+  if (option) option.Stock = Math.max(0, Number(option.Stock ?? 0) + count)
   goods.GoodsOption = JSON.stringify(matrix)
 }
 
 /** A kind of spec and its values. */
 export type SpecKind = [kind: string, values: string[]]
 
-export interface Option {
+interface Option {
   paramsId: string
   params1Title: string
   params1Content: string
@@ -71,8 +77,10 @@ export interface Option {
 
 const item = (content: string) => JSON.stringify({ content, url: '' })
 
+type Priced = Pick<Goods, 'ProductPrice' | 'CostPrice' | 'MarketPrice' | 'ProductWeight' | 'Total'>
+
 /** The matrix of options: a row for each value of the first kind; the goods' stock is shared out evenly. */
-export function optionTexts(goods: Goods, [first, second]: [SpecKind, SpecKind?]) {
+export function optionTexts(goods: Priced, [first, second]: [SpecKind, SpecKind?]) {
   const kinds = second ? [first, second] : [first]
   const values = kinds.map(([, all]) => all)
   const [firstValues = [], secondValues = ['']] = values

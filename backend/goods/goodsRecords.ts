@@ -1,4 +1,5 @@
 // Goods of the online shops. JSON fields (`Thumburls`, `Content`, `ShopGoodsSpec`, `GoodsOption` ...) are kept as sent.
+import { menuGoodsType } from '@/api/catering'
 import { CashOnDelivery, DispatchKind, GoodsKind, GoodsStatus, reviewPassed } from '@/api/goods'
 
 /** Widens a default, so that its field takes the other codes too. */
@@ -114,7 +115,7 @@ export interface Goods extends GoodsFields {
 }
 
 /** Freight of a merchant by region. */
-export interface FreightTemplate {
+interface FreightTemplate {
   Id: number
   MerchId: number
   DispatchName: string
@@ -137,9 +138,7 @@ export interface CartLine {
   CreateTime: string
 }
 
-/** `GoodsType` of food from a store's menu. It has ids of its own, and only the store's pages order it. */
-const menuGoodsType = 6
-
+/** Food from a store's menu has ids of its own, and only the store's pages order it. */
 export const isMenuLine = ({ GoodsType }: Pick<CartLine, 'GoodsType'>) => GoodsType === menuGoodsType
 
 export const goodsTables = () => ({

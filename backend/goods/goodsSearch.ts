@@ -1,10 +1,10 @@
 // Browsing and searching goods: categories, feeds, lists by kind, search and its suggestions.
-import { IdeasType, SearchScope } from '@/api/goodsLists'
+import { FeedType, IdeasType, SearchScope } from '@/api/goodsLists'
 import { number, text } from '../core/fields'
 import { noResult, open, type Topic } from '../core/topic'
 import { picture } from '../host/pictures'
 import { categories } from './categories'
-import { cards, feed, listed, matches, ofKind, searchOrders } from './goodsLists'
+import { cards, feed, listed, matches, ofKind, searchOrders, zoneOrders } from './goodsLists'
 
 const subCategories = (Pcate: unknown) =>
   noResult({
@@ -23,7 +23,7 @@ export const goodsSearch: Topic = {
     'Public/ShopInfo/GetMiniIndexShopGoodsInfo': open((db, _user, request) => {
       const condition = text(request.Condition)
       const found = feed(db, request).filter((one) => !condition || matches(one, condition))
-      return noResult(cards(found, request))
+      return noResult(cards(found, request, text(request.Type) === FeedType.zone ? zoneOrders : undefined))
     }),
 
     'Public/ShopInfo/GetShopGoodsInfo': open((db, _user, request) =>

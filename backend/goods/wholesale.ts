@@ -3,7 +3,7 @@ import { OffersRefusal, platformMerchId } from '@/api/goodsLists'
 import { add, timeNow, type Db } from '../core/db'
 import { number, text } from '../core/fields'
 import { newGoods, type Goods } from './goodsRecords'
-import { categories, categoryWithin } from './categories'
+import { categories, categoryWithin, longShelf } from './categories'
 import { picture } from '../host/pictures'
 import { open, page, refuse, type Sent, type Topic } from '../core/topic'
 import type { User } from '../account/userRecords'
@@ -22,12 +22,18 @@ const things: [Pcate: number, names: string][] = [
 const factories = ['源头工厂直供', '品牌同厂 一件代发']
 const firstOffer = 660_010_001
 
-const offers = things
+/** The supply catalogue also has something under each sub-category. */
+const byCategory = categories
+  .filter(({ parent, Id }) => parent && Id !== longShelf)
+  .map(({ parent, TypeName }) => [parent, TypeName] as const)
+
+const offers = [...things, ...byCategory]
   .flatMap(([Pcate, names]) =>
     names.split(' ').flatMap((name) => factories.map((by) => [Pcate, name, by] as const)),
   )
   .map(([Pcate, name, by], index) => {
     const ProductPrice = 25 + ((index * 17) % 180) + 0.9
+    const tags = ['48小时发货', index % 2 ? '一件代发' : '7天包换']
     return {
       OfferId: String(firstOffer + index),
       Pcate,
@@ -39,6 +45,10 @@ const offers = things
       MarketPrice: Math.round(ProductPrice * 0.3),
       Sales: (index * 613) % 20_000,
       IsJinPin: index % 3 === 0 ? 1 : 0,
+      minPrice: ProductPrice,
+      maxPrice: ProductPrice,
+      offerTags: tags,
+      serviceList: tags.map((name) => ({ name })),
     }
   })
 type Offer = (typeof offers)[number]
@@ -117,12 +127,13 @@ function importOffer(db: Db, user: User, request: Sent<'AliCallBack/ProductInfo'
   return { Id: add(db.goods, goods).Id }
 }
 
+const searched = offers.slice(0, -byCategory.length * factories.length)
 const premium = offers.filter(({ IsJinPin }) => IsJinPin)
 
 export const wholesale: Topic = {
   endpoints: {
     'AliCallBack/GetSearchAliIndexShopGoodsInfo': open((db, user, request) =>
-      offerList(db, user, request, offers),
+      offerList(db, user, request, searched),
     ),
     'AliCallBack/GetAliIndexShopGoodsInfo': open((db, user, request) => offerList(db, user, request, offers)),
     'AliCallBack/GetAliJingPinShopGoodsInfo': open((db, user, request) =>

@@ -32,7 +32,13 @@ const menu = (db: Db): [icon: string, ...Row][] => [
   ['ticket', '景点门票', 'plugin://menpiao-plugin/home'],
   ['meals', '特惠点餐', 'plugin://mayi-ordering/all'],
   ['city', '城市服务', 'plugin-private://wx0000000000000002/pages/city/index'],
+  ['goods', '带货中心', '/pagesCell/index/index'],
+  ['earn', '余额充值', '/pagesMember/balance/recharge'],
+  ['code', '宠物码', '/pagesPetcode/addPet/addPet'],
+  ['poster', '发布寻宠', '/pagesPetcode/reportloss/reportloss'],
+  ['orders', '宠物管理', '/pagesPetcode/manager/manager'],
   ['coupon', '领券中心', 'webview', `${db.host}services/offer?name=${encodeURIComponent('领券中心')}`],
+  ['farm', '澄露之水', '/pagesShui/index/index'],
 ]
 
 const bestSellers: Row[] = [

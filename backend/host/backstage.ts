@@ -1,8 +1,8 @@
-// Steps of the platform that belong to no single topic: notices, and the switches of /backstage.
+// The /backstage actions that belong to no topic: notices and switches.
 import { sendNotice } from './notices'
 import { refuse, type Topic } from '../core/topic'
 
-/** Notices to try, with the page that a tap opens. */
+/** Sample notices, with the page that a tap opens. */
 const samples: Record<string, [title: string, content: string, page: string, price?: number]> = {
   订单: ['您有新的订单', '买家已付款，请尽快发货', '/pagesOrder/index/index?state=2'],
   收款: ['收款到账', '店铺收款 12.50 元', '/pagesMember/balance/index', 12.5],

@@ -12,7 +12,7 @@ const restartTitle = '重新开始'
 
 const escape = (content: unknown) => String(content).replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
-/** JSON that may stand inside a script. */
+/** JSON that is safe inside a script element. */
 const inScript = (value: unknown) => JSON.stringify(value).replace(/</g, '\\u003c')
 
 export async function answerPage(
@@ -27,13 +27,13 @@ export async function answerPage(
     if (title === restartTitle) restart()
     const reply = action && change(() => action.run(db, form.get('id') ?? ''))
     const refusal = typeof reply === 'object' && 'Info' in reply ? reply.Info : ''
-    // Sent on, so that a reload doesn't do it again.
-    const told = new URLSearchParams({ told: `${title}：${refusal || '完成'}` })
-    return new Response(null, { status: 303, headers: { Location: `/backstage?${told}` } })
+    // Redirect, so that a reload doesn't repeat the action.
+    const outcome = new URLSearchParams({ outcome: `${title}：${refusal || '完成'}` })
+    return new Response(null, { status: 303, headers: { Location: `/backstage?${outcome}` } })
   }
-  const told = new URL(request.url).searchParams.get('told') ?? ''
+  const outcome = new URL(request.url).searchParams.get('outcome') ?? ''
   const notices = db.notices.splice(0)
-  return new Response(html(db, actions, told, notices), {
+  return new Response(html(db, actions, outcome, notices), {
     headers: { 'Content-Type': 'text/html; charset=utf-8' },
   })
 }
@@ -52,7 +52,7 @@ function section(db: Db, actions: StaffAction[], group: StaffAction['group']) {
 
 const groups = ['平台', '商家、快递员', '其他用户', '开关'] as const
 
-const html = (db: Db, actions: StaffAction[], told: string, notices: Db['notices']) => `<!doctype html>
+const html = (db: Db, actions: StaffAction[], outcome: string, notices: Db['notices']) => `<!doctype html>
 <html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>后台 · 柚栈</title>
 <style>
 body { max-width: 860px; margin: 0 auto; padding: 16px; background: #f8f8f8; color: #333; font: 15px/1.5 system-ui, sans-serif }
@@ -63,7 +63,7 @@ button { flex: none; padding: 6px 14px; border: 0; border-radius: 16px; backgrou
 ul { margin: 0; padding: 0 } p, time { color: #999 } [role=status] { padding: 10px 16px; border-radius: 8px; background: #e9f8ee; color: #167a3b }
 </style>
 <h1>后台</h1><p>这里替平台、商家、快递员和其他用户做他们的事。</p>
-${told && `<div role="status">${escape(told)}</div>`}
+${outcome && `<div role="status">${escape(outcome)}</div>`}
 ${groups.map((group) => section(db, actions, group)).join('')}
 <section><h2>最近的短信</h2>${sentMessages(db) || '<p>还没有短信</p>'}</section>
 <script>

@@ -1,14 +1,14 @@
-// What the drawn pictures show: each motif fits a square of 200, stands on y = 160 and takes one colour.
+// The motifs of generated pictures. Each fits a 200 px square, has its baseline at y = 160 and takes one colour.
 
-export interface Motif {
-  /** Words in a name that call for it. */
+interface Motif {
+  /** Keywords in a name that select this motif. */
   words: RegExp
-  /** The hue of picture and motif; a word's own hue wins. */
+  /** The hue of picture and motif; a colour word in the name overrides it. */
   hue: number
   draw: (color: string, dark: string) => string
 }
 
-/** Words that say a colour by themselves. */
+/** Words that imply a colour. */
 export const hues: [words: RegExp, hue: number][] = [
   [/草莓|番茄|苹果|樱桃|辣|红/, 4],
   [/桃|玫瑰|樱花|粉/, 345],
@@ -262,7 +262,7 @@ export const motifs: Motif[] = [
   },
 ]
 
-/** For everything else: a present. */
+/** The fallback: a gift box. */
 export const present: Motif = {
   words: /./,
   hue: 6,

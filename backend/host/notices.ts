@@ -1,4 +1,4 @@
-// Notices on their way to the phone; /backstage hands them to the app in the same browser.
+// Queued notices; /backstage delivers them to the app in the same browser.
 import type { Notice } from '@/api/backstage'
 import type { Db } from '../core/db'
 

@@ -1,15 +1,15 @@
-// The shop's pictures: what users uploaded, and drawn ones for any name (/pictures/goods/阳山水蜜桃.svg).
+// The shop's pictures: what users uploaded, and generated ones for any name (/pictures/goods/阳山水蜜桃.svg).
 import type { Db } from '../core/db'
 import { hues, motifs, present } from './motifs'
 import { safeHeaders, uploadedFile } from './uploads'
 
-type Kind = 'goods' | 'store' | 'sign' | 'avatar' | 'banner' | 'splash' | 'card'
+type Kind = 'goods' | 'store' | 'sign' | 'avatar' | 'banner' | 'splash' | 'poster' | 'card'
 
-/** The address of a drawn picture; `view` tells several pictures of one thing apart. */
+/** The address of a generated picture; `view` numbers several pictures of one thing. */
 export const picture = (kind: Kind, name: string, view = 1) =>
   `/pictures/${kind}/${encodeURIComponent(view > 1 ? `${name}-${view}` : name)}.svg`
 
-const escape = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
+export const escape = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
 /** Between 0 and 359, always the same for a name. */
 const hueOf = (name: string) => [...name].reduce((sum, sign) => (sum * 31 + sign.codePointAt(0)!) % 360, 7)
@@ -20,7 +20,7 @@ interface Subject {
   hue: number
 }
 
-/** A Chinese name says last what a thing is: 橙汁 is a juice, 水蜜桃 a peach. */
+/** In a Chinese name the last word says what the thing is: 橙汁 is a juice, 水蜜桃 a peach. */
 function lastWord(name: string, words: RegExp): number {
   const found = [...name.matchAll(new RegExp(words, 'gi'))].at(-1)
   return found ? found.index + found[0].length : 0
@@ -33,7 +33,7 @@ function motifOf(name: string) {
   return { motif, hue: hues.find(([words]) => words.test(name))?.[1] ?? motif.hue }
 }
 
-/** Greens glare sooner than the other hues. */
+/** Greens need less saturation than other hues to look as calm. */
 const colorOf = (hue: number) => `hsl(${hue} ${hue > 60 && hue < 195 ? '46% 55%' : '82% 62%'})`
 
 const background = (hue: number, view: number, width = 200, height = 200) => `<defs>
@@ -48,7 +48,7 @@ function thing(name: string): string {
   return shadow + motif.draw(colorOf(hue), `hsl(${hue} 52% 36%)`)
 }
 
-/** Chinese signs are as wide as high, others half. */
+/** The width in em: 1 for a Chinese character, about half for others. */
 const widthOf = (text: string) => [...text].reduce((sum, sign) => sum + (sign > '⺀' ? 1 : 0.55), 0)
 
 function caption(name: string, hue: number): string {
@@ -119,6 +119,19 @@ ${stripes.join('')}<rect x="34" y="38" width="132" height="25" rx="6" fill="${da
 <text x="100" y="116" text-anchor="middle" font-size="11" fill="hsl(${hue} 35% 42%)">柚栈 · 好物天天见</text><g transform="translate(0 140)">${thing(name)}</g>`,
       200,
       430,
+    )
+  },
+
+  /** An invitation, named "headline line", with a blank for its QR code. */
+  poster({ name, view }) {
+    const { hue } = motifOf(name)
+    const [headline = '', line = ''] = name.split(' ').map(escape)
+    return svg(
+      `${background(hue, view, 200, 320)}<g text-anchor="middle"><text x="100" y="46" font-size="24" fill="hsl(${hue} 60% 32%)">${headline}</text>
+<text x="100" y="66" font-size="10" fill="hsl(${hue} 35% 42%)">${line}</text><text x="102" y="229" font-size="8" fill="hsl(${hue} 45% 32%)">长按识别二维码，加入柚栈</text></g>
+<g transform="translate(10 54) scale(.9)">${thing(name)}</g><rect x="65" y="236.500" width="73.700" height="73.700" rx="5" fill="#fff"/>`,
+      200,
+      320,
     )
   },
 

@@ -1,14 +1,16 @@
 // What the user did in a mini program: paid an order, followed the official account, finished a task.
+import { feedTask } from '@/api/farm'
 import { OrderStatus, PayType } from '@/api/orders'
 import { dayOf } from '../tasks/dayRecords'
 import { settle } from '../orders/orderBook'
-import { text } from '../core/fields'
+import { number, text } from '../core/fields'
+import { feedInProgram } from '../farm/hens'
 import type { Topic } from '../core/topic'
 
 const own = import.meta.env.VITE_MINI_PROGRAM || 'gh_own'
 const second = import.meta.env.VITE_SIBLING_PROGRAM || 'gh_sibling'
 
-/** The digit that a program's task leaves in the day's log of points and in that of sign-ins. */
+/** The digits that a mini program's task adds to the day's points log and check-in log. */
 const digits: Record<string, { points: string; signIn: string }> = {
   [own]: { points: '1', signIn: '2' },
   [second]: { points: '6', signIn: '7' },
@@ -28,7 +30,9 @@ export const programs: Topic = {
       if (order) return settle(db, order, user, PayType.miniProgram)
       if (path.includes('pubsubscribe')) user.PubNumberSubscribe = true
 
-      const task = new URLSearchParams(path.split('?')[1]).get('isad')
+      const query = new URLSearchParams(path.split('?')[1])
+      const task = query.get('isad')
+      if (number(task) === feedTask) return feedInProgram(db, user, number(query.get('type')))
       const digit = digits[program]
       if (!task || !digit) return
       const day = dayOf(db, user)

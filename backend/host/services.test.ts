@@ -44,6 +44,14 @@ test('names in drawn pictures and on /backstage stay text', async () => {
   expect(await (await send('/backstage')).text()).not.toContain('</script><b>')
 })
 
+test.each(['/services/wechat/s/drama-1', '/services/offer?name=x'])(
+  '%s never runs in the app’s origin',
+  async (path) => {
+    const { headers } = await start().send(path)
+    expect(headers.get('Content-Security-Policy')).toMatch(/^sandbox(?!.*same-origin)/)
+  },
+)
+
 test('an unknown endpoint is a 404 without result, other addresses are not the backend’s', async () => {
   const { send, answer } = start()
   const reply = await send('/api/UserInfo/constructor', '{}')

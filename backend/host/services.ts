@@ -1,8 +1,10 @@
-// The services beside the API: object store, reading of cards, review of texts, closing an account.
+// The services beside the API: object store, card recognition, text moderation, closing an account.
+import { answerWeChat } from '../articles/weChatPages'
 import type { Db } from '../core/db'
 import { keepCover } from '../goods/liveGoods'
 import { offerPage } from '../home/partners'
 import { userOfToken } from '../account/tokens'
+import { banks, branches } from './banks'
 import { keepUpload } from './uploads'
 
 const idFront = {
@@ -28,7 +30,7 @@ const words = (card: Record<string, string>) => ({
   words_result: Object.fromEntries(Object.entries(card).map(([name, word]) => [name, { words: word }])),
 })
 
-/** Nobody reads the photo here: its name, its content as text or the form says which side it shows. */
+/** No real recognition: the file's name, its content as text or the form decides which side of the card it is. */
 async function showsBack(form: FormData): Promise<boolean> {
   const image = form.get('image')
   const hint =
@@ -46,13 +48,16 @@ function decoded(base64: string): string {
 
 const refusedWord = '刷单'
 
-/** By the end of the address. */
+/** Keyed by the end of the URL. */
 const services: Record<string, (form: FormData, db: Db, request: Request) => object | Promise<object>> = {
   '/upload': (form, db) => keepUpload(db, form),
   '/live-cover': (form, db, request) => keepCover(db, form, request),
   '/idcard': async (form) => words((await showsBack(form)) ? idBack : idFront),
   '/business_license': () => words(licence),
   '/bankcard': () => ({ result: { bank_card_number: '6222021103012345678', bank_name: '工商银行' } }),
+  '/UploadImage': (form, db) => (form.get('image') instanceof Blob ? { Id: String(db.now()) } : {}),
+  '/banks': () => banks,
+  '/branches': (_form, _db, { url }) => branches(new URL(url).searchParams),
   // Large enough to see the download advance.
   '/youzhan.apk': () => new Response(new Uint8Array(3_500_000)),
   '/offer': (_form, _db, { url }) => offerPage(new URL(url).searchParams.get('name') ?? ''),
@@ -61,7 +66,7 @@ const services: Record<string, (form: FormData, db: Db, request: Request) => obj
     String(form.get('text')).includes(refusedWord)
       ? { conclusionType: 2, data: [{ msg: `内容不能包含“${refusedWord}”` }] }
       : { conclusionType: 1 },
-  // The mobile stays taken: it can't be registered again.
+  // The mobile number stays taken and can't be registered again.
   '/close-account': (_form, db, request) => {
     const user = userOfToken(db, request.headers.get('Token') ?? '')
     if (!user) return { Result: false, Info: '请先登录' }
@@ -70,12 +75,20 @@ const services: Record<string, (form: FormData, db: Db, request: Request) => obj
   },
 }
 
-export async function answerService(db: Db, request: Request): Promise<Response> {
+async function serve(db: Db, request: Request): Promise<Response> {
   const { pathname } = new URL(request.url)
+  if (pathname.startsWith('/services/wechat/')) return answerWeChat(db, pathname)
   const name = Object.keys(services).find((end) => pathname.endsWith(end))
   const service = name && services[name]
   if (!service) return Response.json({ Result: false }, { status: 404 })
   const form = await request.formData().catch(() => new FormData())
   const reply = await service(form, db, request)
   return reply instanceof Response ? reply : Response.json(reply)
+}
+
+/** These pages stand in for other sites. However they are opened, they don't get the app's origin and its token. */
+export async function answerService(db: Db, request: Request): Promise<Response> {
+  const response = await serve(db, request)
+  response.headers.set('Content-Security-Policy', 'sandbox allow-scripts')
+  return response
 }

@@ -1,4 +1,4 @@
-// What the buttons of /backstage switch, and where the app is served.
+// The switches of /backstage, and the app's address.
 export const switches = () => ({
   daysAhead: 0,
   newRelease: false,
@@ -7,7 +7,7 @@ export const switches = () => ({
   homeNotice: false,
   /** WeChat and Alipay payments go through the platform's mini program. */
   miniPay: false,
-  /** The wholesale marketplace answers. */
+  /** The wholesale marketplace is reachable. */
   offersReady: true,
   host: typeof location === 'undefined' ? '' : `${location.origin}/`,
 })

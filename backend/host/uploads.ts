@@ -3,7 +3,7 @@ import { byId, type Db } from '../core/db'
 import { sign } from '../account/tokens'
 import type { User } from '../account/userRecords'
 
-export interface Upload {
+interface Upload {
   UserId: number
   file: Blob
 }
@@ -44,7 +44,7 @@ export function uploadedFile(db: Db, name: string): Response | undefined {
   return upload && new Response(upload.file, { headers: safeHeaders(upload.file.type) })
 }
 
-/** What users uploaded may be shown, never run. */
+/** Uploads may be displayed, but never executed. */
 export const safeHeaders = (type: string) => ({
   'Content-Type': type,
   'Content-Security-Policy': "default-src 'none'; style-src 'unsafe-inline'; sandbox",

@@ -1,5 +1,6 @@
 // Levels of store managers and of the 柚商 scheme, and what each is called.
-import { timeText, type Db } from '../core/db'
+import { OrderStatus } from '@/api/orders'
+import { timeNow, timeText, type Db } from '../core/db'
 import type { User } from '../account/userRecords'
 
 /** The commissions are percentages. */
@@ -10,15 +11,17 @@ export const memberLevels = [
   { Id: 4, LevelName: '合伙店长', Commission1: 80, Commission2: 35, Commission3: 18 },
 ]
 
+/** `Price`: the least bill or top-up with which a store gives the level. */
 export const schemeLevels = [
-  { Id: 1, Level: 1, LevelName: '柚商代理', Price: 1980 },
-  { Id: 2, Level: 2, LevelName: '柚商团长', Price: 9800 },
+  { Id: 1, Level: 1, LevelName: '柚商代理', Price: 199 },
+  { Id: 2, Level: 2, LevelName: '柚商团长', Price: 499 },
 ]
 
 export const levelName = (MemberLevel: number) =>
   memberLevels.find(({ Id }) => Id === MemberLevel)?.LevelName ?? '普通用户'
 
-const year = 365 * 86_400_000
+/** How long a level lasts, in milliseconds. */
+export const year = 365 * 86_400_000
 
 /** Makes the user a store manager of at least this level. */
 export function promote(db: Db, user: User, MemberLevel: number) {
@@ -26,4 +29,14 @@ export function promote(db: Db, user: User, MemberLevel: number) {
   user.MemberLevel = Math.max(user.MemberLevel, MemberLevel)
   user.RecommendLevel = Math.max(user.RecommendLevel, 1)
   user.AgentVipTime = timeText(db.now() + year)
+  // An unpaid order for a level that is now held would buy nothing, so nobody may pay it.
+  for (const order of db.orders) {
+    const isHeld = order.kind === 'level' && order.UserId === user.Id && order.subject <= user.MemberLevel
+    if (isHeld && order.Status === OrderStatus.due)
+      Object.assign(order, {
+        Status: OrderStatus.cancelled,
+        CloseReason: '已经拥有该等级',
+        FinishTime: timeNow(db),
+      })
+  }
 }

@@ -2,12 +2,12 @@
 import { topManagerLevel } from '@/api/levels'
 import { addPerson } from '../account/startAccounts'
 import type { User } from '../account/userRecords'
-import { byId, type Db } from '../core/db'
+import { noticePackage } from '../codes/noticePackages'
+import { byId, timeNow, type Db } from '../core/db'
 import { number } from '../core/fields'
 import { refuse, type Topic } from '../core/topic'
-import { picture } from '../host/pictures'
 import { createOrder } from '../orders/orderBook'
-import type { OrderLine } from '../orders/orderRecords'
+import { serviceLine } from '../orders/serviceLine'
 import { book } from '../wallet/ledger'
 import { buyerOf } from '../wallet/topUps'
 import { memberLevels, promote } from './levels'
@@ -24,7 +24,7 @@ declare module '../core/db' {
 }
 
 const terms = [
-  { PresentPrice: 199, OriginalPrice: 99, DownCount: 3 },
+  { PresentPrice: 199, OriginalPrice: 38, DownCount: 3 },
   { PresentPrice: 599, OriginalPrice: 299, DownCount: 10 },
   { PresentPrice: 1199, OriginalPrice: 599, DownCount: 30 },
   { PresentPrice: 1999, OriginalPrice: 999, DownCount: 60 },
@@ -54,6 +54,13 @@ function levelAbove(user: User, LevelId: number) {
   return level
 }
 
+/** The held level can be bought again from the day on which its year ends. */
+function levelToRenew(db: Db, user: User, LevelId: number) {
+  const endDay = user.AgentVipTime.slice(0, 'YYYY-MM-DD'.length)
+  if (user.IsShop && LevelId === user.MemberLevel && endDay <= timeNow(db))
+    return byId(levelsForSale, LevelId)
+}
+
 function earn(db: Db, user: User, LevelId: number, effort: Effort, used: number) {
   const missing = used - unused(db, user, effort)
   if (missing > 0)
@@ -62,26 +69,11 @@ function earn(db: Db, user: User, LevelId: number, effort: Effort, used: number)
   promote(db, user, LevelId)
 }
 
-/** The line that the order lists show for something that is no goods. */
-export const serviceLine = (Title: string, Price: number): OrderLine => ({
-  GoodsId: 0,
-  MerchId: 0,
-  Title,
-  Thumb: picture('goods', Title),
-  OptionName: '',
-  Total: 1,
-  ProductPrice: Price,
-  MemberPrice: Price,
-  Price,
-  Commission1: 0,
-  AgentId1: 0,
-  IsSeven: false,
-  DeliveryDay: '',
-  taken: 0,
-  cost: 0,
-  gifts: { MiaoShaCredit: 0, Frozen_balance: 0 },
-  refunded: false,
-})
+function orderNotices(db: Db, user: User, LevelId: number) {
+  const { Id, OriginalPrice: Price, DownCount, PresentPrice } = noticePackage(LevelId)
+  const lines = [serviceLine(`通知套餐：短信${DownCount}条，通话${PresentPrice}分钟`, Price)]
+  return createOrder(db, user, 'noticePackage', { Price, subject: Id, lines })
+}
 
 export const managerLevels: Topic = {
   tables: upgradeTables,
@@ -96,7 +88,10 @@ export const managerLevels: Topic = {
     }),
 
     'UserInfo/UpgradeCommission': (db, user, { LevelId }) => {
-      const { Id, LevelName, OriginalPrice: Price } = levelAbove(user, number(LevelId))
+      if (number(LevelId) > topManagerLevel)
+        return { Temp_Data_One: orderNotices(db, user, number(LevelId)).OrderSn }
+      const level = levelToRenew(db, user, number(LevelId)) ?? levelAbove(user, number(LevelId))
+      const { Id, LevelName, OriginalPrice: Price } = level
       const order = createOrder(db, user, 'level', {
         Price,
         subject: Id,

@@ -16,12 +16,12 @@ export const joinPackages = [
     Id: 1,
     Level: SchemeLevel.green,
     LevelName: '绿色套餐',
-    Price: 1980,
-    OriginalPrice: 2980,
-    Commission0: 400,
-    Commission1: 200,
-    Commission2: 100,
-    Commission3: 300,
+    Price: 199,
+    OriginalPrice: 299,
+    Commission0: 40,
+    Commission1: 20,
+    Commission2: 10,
+    Commission3: 30,
   },
   {
     Id: 2,
@@ -48,8 +48,8 @@ export const joinPackages = [
 ].map((level) => ({
   ...level,
   LevelImage: picture('goods', level.LevelName),
-  LvsePrice: 1980,
-  LvseAddPrice: 198,
+  LvsePrice: 199,
+  LvseAddPrice: 20,
   ShopPrice: level.Price,
   ShopAddPrice: level.Commission3,
   PayCommission: 100,
@@ -66,10 +66,14 @@ const morePackages: [JoinLevel: number, name: string, Title: string][] = [
 ]
 
 /** A user's level at one merchant; the user record holds that of the default one. */
-const joinLevelAt = (db: Db, user: User, MerchId: number) =>
+export const joinLevelAt = (db: Db, user: User, MerchId: number) =>
   MerchId === defaultMerchId ? user.JoinLevel : cardOf(db, user, MerchId).JoinLevel
 
-export function openJoinLevel(db: Db, buyer: User, { MerchId, JoinLevel }: Goods) {
+export function openJoinLevel(
+  db: Db,
+  buyer: User,
+  { MerchId, JoinLevel }: Pick<Goods, 'MerchId' | 'JoinLevel'>,
+) {
   buyer.IsJoin = true
   const card = cardOf(db, buyer, MerchId)
   card.JoinLevel = Math.max(card.JoinLevel, JoinLevel)
@@ -79,7 +83,7 @@ export function openJoinLevel(db: Db, buyer: User, { MerchId, JoinLevel }: Goods
 const isGreen = (goods: Goods | undefined) => !!goods?.IsJoin && goods.JoinLevel === SchemeLevel.green
 
 /** Green packages bought by those whom the user invited into the merchant's scheme. */
-const greenSales = (db: Db, user: User, MerchId: number) =>
+export const greenSales = (db: Db, user: User, MerchId: number) =>
   db.orders.filter(
     (order) =>
       order.MerchId === MerchId &&

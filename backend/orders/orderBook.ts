@@ -1,12 +1,12 @@
 // Creating an order of any kind, and settling it once it is paid.
 import { BuyMode } from '@/api/goods'
-import { OrderStatus, PayType, RefundState, OrderOrigin, OrderSubtype } from '@/api/orders'
+import { OrderClass, OrderOrigin, OrderStatus, OrderSubtype, PayType, RefundState } from '@/api/orders'
 import type { User } from '../account/userRecords'
 import { add, timeNow, type Db } from '../core/db'
 import { refuse } from '../core/topic'
 import { orderKinds, type Order, type OrderKind } from './orderRecords'
 
-/** An order to be paid. */
+/** Creates an unpaid order. */
 export function createOrder(
   db: Db,
   buyer: User,
@@ -26,7 +26,7 @@ export function createOrder(
     RefundState: RefundState.none,
     OType: OrderOrigin.shop,
     OrderType: OrderSubtype.ordinary,
-    MemberLevel: 0,
+    MemberLevel: OrderClass.ordinary,
     ism: BuyMode.ordinary,
     GoodsPrice: fields.Price,
     DispatchPrice: 0,

@@ -1,30 +1,46 @@
-// What buyer and merchant do to an order: cancel, change, ship, receive, ask for money back.
-import { OrderStatus, RefundState, OrderOperation, MerchantOperation, type Recipient } from '@/api/orders'
+// What buyer and merchant do to an order: cancel, change, ship, receive, apply for a refund.
+import {
+  MerchantOperation,
+  OrderOperation,
+  OrderStatus,
+  RefundState,
+  profitShared,
+  type Recipient,
+} from '@/api/orders'
 import { byId, round2, timeNow, type Db } from '../core/db'
+import { takenIn, takingsOf } from '../wallet/earnings'
 import { book } from '../wallet/ledger'
-import { number, text, type Fields } from '../core/fields'
+import { number, text } from '../core/fields'
 import { findGoods } from '../goods/findGoods'
 import type { Order } from './orderRecords'
 import { merchantShare } from './orderViews'
 import { decideRefundFirst, isMerchant } from './orders'
 import { orderOf } from '../checkout/payments'
 import { cancel, receive, refundAll, refundLine } from './refunds'
-import { refuse, type Topic } from '../core/topic'
+import { operateOnTrade } from '../selling/trades'
+import { refuse, type Sent, type Topic } from '../core/topic'
 import type { User } from '../account/userRecords'
 
-const recipientIn = (request: Fields): Recipient => {
-  const given = ['RealName', 'Mobile', 'Province', 'City', 'Area', 'Address'].map((name) => [
-    name,
-    text(request[name]),
-  ])
-  if (given.some(([, value]) => !value)) refuse('请完整填写收货地址')
-  return Object.fromEntries(given) as Recipient
+type Operation = Sent<'ShopInfo/UpdateOrderOperateInfo'>
+type MerchantStep = Sent<'ShopInfo/MerchOrderHandle'>
+
+function recipientIn(request: Operation): Recipient {
+  const recipient = {
+    RealName: text(request.RealName),
+    Mobile: text(request.Mobile),
+    Province: text(request.Province),
+    City: text(request.City),
+    Area: text(request.Area),
+    Address: text(request.Address),
+  }
+  if (Object.values(recipient).includes('')) refuse('请完整填写收货地址')
+  return recipient
 }
 
 const needs = (allowed: boolean, info = '您没有权限处理该订单') => allowed || refuse(info)
 
 /** `UpdateOrderOperateInfo` by `Type`. */
-const operations: Record<number, (db: Db, user: User, order: Order, request: Fields) => void> = {
+const operations: Record<number, (db: Db, user: User, order: Order, request: Operation) => void> = {
   [OrderOperation.cancel]: (db, user, order, request) => {
     needs(order.UserId === user.Id || isMerchant(user, order))
     cancel(db, order, text(request.CloseReason))
@@ -57,15 +73,18 @@ function hide(_db: Db, user: User, order: Order) {
   order.hiddenFrom.push(user.Id)
 }
 
-/** Level packages stay; wholesale goods are refunded by the platform. */
+/** The eggs of a paid subscription or purchase may be collected, sold or sent at once. */
+const boughtEggs = ({ kind }: Order) => kind === 'eggShares' || kind === 'eggs'
+
+/** Level packages and eggs are never refunded, wholesale goods only by an administrator. */
 function mayRefund(db: Db, user: User, order: Order) {
   needs(isMerchant(user, order))
   const goods = order.lines.map(({ GoodsId }) => findGoods(db, GoodsId))
-  if (goods.some((one) => one?.IsJoin)) refuse('该商品不支持退款')
+  if (boughtEggs(order) || goods.some((one) => one?.IsJoin)) refuse('该商品不支持退款')
   if (goods.some((one) => one?.IsAliGoods) && !user.IsAdmin) refuse('供应链商品由平台退款')
 }
 
-export function ship(db: Db, order: Order, request: Fields) {
+export function ship(db: Db, order: Order, request: MerchantStep) {
   if (order.Status !== OrderStatus.paid) refuse('订单状态已变化，不能发货')
   decideRefundFirst(order)
   const [Express, ExpressCom, ExpressSn] = [
@@ -88,7 +107,7 @@ export function ship(db: Db, order: Order, request: Fields) {
 }
 
 /** The merchant's `MerchOrderHandle` by `Type`. */
-const merchantSteps: Record<number, (db: Db, order: Order, request: Fields) => void> = {
+const merchantSteps: Record<string, (db: Db, order: Order, request: MerchantStep) => void> = {
   [MerchantOperation.cancel]: (db, order, request) => cancel(db, order, text(request.CloseReason)),
   [MerchantOperation.ship]: ship,
   [MerchantOperation.cancelShipment]: (_db, order, request) => {
@@ -102,8 +121,8 @@ const merchantSteps: Record<number, (db: Db, order: Order, request: Fields) => v
     void (order.AliOrderSn = text(request.Remark).slice(0, 50)),
 }
 
-/** Changes the freight of an unpaid order; payments under way are of the old amount. */
-function reprice(db: Db, order: Order, request: Fields) {
+/** Changes the freight of an unpaid order; payments under way are dropped, as they have the old amount. */
+function reprice(db: Db, order: Order, request: MerchantStep) {
   if (order.Status !== OrderStatus.due) refuse('订单已经支付，不能修改运费')
   const freight = number(request.DispatchPrice)
   if (freight < 0) refuse('运费不正确')
@@ -121,7 +140,9 @@ export const orderChanges: Topic = {
   endpoints: {
     'ShopInfo/UpdateOrderOperateInfo': (db, user, request) => {
       const operate = operations[number(request.Type)] ?? refuse('不支持的操作')
-      operate(db, user, orderOf(db, request.OrderSn), request)
+      const order = orderOf(db, request.OrderSn)
+      if (order.kind === 'trade') operateOnTrade(db, user, order, number(request.Type))
+      else operate(db, user, order, request)
     },
 
     'ShopInfo/MerchOrderHandle': (db, user, request) => {
@@ -136,7 +157,7 @@ export const orderChanges: Topic = {
       needs(order.UserId === user.Id)
       if (order.Status < OrderStatus.paid) refuse('订单尚未支付')
       if (order.RefundState === RefundState.requested) refuse('您已经申请退款，请等待处理')
-      if (order.ism || order.lines.some(({ GoodsId }) => findGoods(db, GoodsId)?.IsJoin))
+      if (order.ism || boughtEggs(order) || order.lines.some(({ GoodsId }) => findGoods(db, GoodsId)?.IsJoin))
         refuse('该商品不支持退款')
       const ApplyPrice = number(request.ApplyPrice)
       if (ApplyPrice < 0 || ApplyPrice > round2(order.Price - order.refunded)) refuse('退款金额超订单金额')
@@ -157,7 +178,7 @@ export const orderChanges: Topic = {
       order.urged = true
     },
 
-    /** The merchant scans an order's code: what was ordered is handed over. */
+    /** The merchant has scanned an order's verification code: the order counts as received. */
     'ShopInfo/GetMyCodeInfo': (db, user, { OrderCode }) => {
       const code = text(OrderCode)
       const order = db.orders.find((one) => code && one.OrderCode === code) ?? refuse('券码不存在')
@@ -173,10 +194,11 @@ export const orderChanges: Topic = {
       const order = orderOf(db, OrderSn)
       if (!isMerchant(user, order) || order.Status !== OrderStatus.received || order.shared) return 0
       const merchant = byId(db.users, order.MerchId)
-      if (!merchant) return 0
+      // The share may have left with a withdrawal of the takings.
+      if (!merchant || takingsOf(db, merchant).owed < takenIn(order)) return 0
       order.shared = merchantShare(order)
       book(db, merchant, 'Merch_balance', order.shared, `订单${order.OrderSn}分账`)
-      return 1
+      return profitShared
     },
   },
 }

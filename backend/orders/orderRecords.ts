@@ -1,5 +1,5 @@
-// One table for the orders of every kind. What only one kind has (a waybill, eggs) stands in its own table
-// and names the order by `OrderSn`.
+// One table for the orders of every kind. What only one kind has (a waybill, eggs) has its own table
+// and refers to the order by `OrderSn`.
 import { OrderStatus, type OrderLine as SentLine, type Recipient } from '@/api/orders'
 import type { Balances } from '../account/userRecords'
 
@@ -11,11 +11,14 @@ export const orderKinds = {
   storePayment: { letters: 'FK', paid: OrderStatus.received },
   trade: { letters: 'DH', paid: OrderStatus.paid },
   waybill: { letters: 'KD', paid: OrderStatus.paid },
+  /** What a waybill costs more after weighing; its `subject` is the waybill's order. */
+  overweight: { letters: 'KD', paid: OrderStatus.received },
   walletTopUp: { letters: 'CR', paid: OrderStatus.received },
   fundsTopUp: { letters: 'FR', paid: OrderStatus.received },
   cardTopUp: { letters: 'CK', paid: OrderStatus.received },
   vouchers: { letters: 'LQ', paid: OrderStatus.received },
   level: { letters: 'HY', paid: OrderStatus.received },
+  noticePackage: { letters: 'HY', paid: OrderStatus.received },
   boutiqueTier: { letters: 'HY', paid: OrderStatus.received },
   merchantFee: { letters: 'HY', paid: OrderStatus.received },
   eggShares: { letters: 'NC', paid: OrderStatus.received },
@@ -26,23 +29,23 @@ export type OrderKind = keyof typeof orderKinds
 /** Fields that are added only in replies. */
 type Added = 'OrderSn' | 'OfferId' | 'Commission2' | 'Commission3' | 'Commission4'
 
-/** The whole order's `Commission1` stands on every line: count it once. */
+/** The whole order's `Commission1` is stored on every line: count it once. */
 export interface OrderLine extends Omit<SentLine, Added> {
-  /** Whose goods it is: an order over several shops becomes one a shop when it is paid. */
+  /** The seller. An order from several shops is split into one per shop when it is paid. */
   MerchId: number
   DeliveryDay: string
-  /** Pieces that it took out of the stock. */
+  /** Pieces taken from the stock. */
   taken: number
   /** What one piece cost the merchant. */
   cost: number
-  /** Given with it once it was paid; it goes back with the goods. */
+  /** Credited at the payment, and taken back at a refund. */
   gifts: Pick<Balances, 'MiaoShaCredit' | 'Frozen_balance'>
   /** This line was refunded. */
   refunded: boolean
 }
 
 /** A refund that the buyer asked for. */
-export interface RefundRequest {
+interface RefundApplication {
   ApplyPrice: number
   /** A `RefundHandling`. */
   Rtype: number
@@ -60,8 +63,8 @@ export interface OrderPart {
   Remark: string
 }
 
-export interface Parcel {
-  /** The carrier's code; "ZT" is fetched at the store. */
+interface Parcel {
+  /** The carrier's code, or `pickUpCarrier`. */
   Express: string
   ExpressCom: string
   ExpressSn: string
@@ -80,7 +83,7 @@ export interface Order {
   MerchId: number
   /** Who paid, when it is paid. */
   payer: number
-  /** What it is about, where no line says it: a level, a package, a listing. */
+  /** The Id of what was bought, for orders without lines: a level, a package, a listing. */
   subject: number
 
   Status: number
@@ -92,14 +95,14 @@ export interface Order {
   MemberLevel: number
   ism: number
 
-  /** What is or was to pay. */
+  /** Yuan due or paid. */
   Price: number
   GoodsPrice: number
   DispatchPrice: number
   DiscountPrice: number
-  /** Taken off from consumption funds. */
+  /** Deducted from consumption funds. */
   DeductCredit4: number
-  /** What each balance gave, for paying back. */
+  /** What each balance paid, for refunds. */
   paidFrom: Partial<Balances & { Merchbalance: number }>
 
   RealName: string
@@ -113,7 +116,7 @@ export interface Order {
   CloseReason: string
   /** The number under which a wholesale supplier ships it. */
   AliOrderSn: string
-  /** Shown at the store to fetch what was ordered. */
+  /** The verification code that the buyer shows at the store. */
   OrderCode: string
 
   CreateTime: string
@@ -121,13 +124,13 @@ export interface Order {
   FinishTime: string
 
   lines: OrderLine[]
-  /** Empty unless it is still to be paid and goes to several shops. */
+  /** Empty unless the order is unpaid and from several shops. */
   parts: OrderPart[]
   /** After the split into one order per shop: the order number under which it was paid. */
   paidWith: string
   parcels: Parcel[]
-  refund: RefundRequest | null
-  /** Paid back so far. */
+  refund: RefundApplication | null
+  /** Yuan refunded so far. */
   refunded: number
   /** A change of address that awaits review. */
   newAddress: Recipient | null
@@ -140,13 +143,13 @@ export interface Order {
 }
 
 /** A payment by WeChat or Alipay under way. */
-export interface PreparedPayment {
+interface PreparedPayment {
   id: string
   OrderSn: string
   UserId: number
   PayType: number
   amount: number
-  /** The part that the wallet gives. */
+  /** The part that the wallet pays. */
   dikouprice: number
 }
 

@@ -1,5 +1,5 @@
-// Steps of others on orders of goods: the platform decides, the merchant ships, the courier delivers.
-import { OrderStatus, RefundState, RefundHandling } from '@/api/orders'
+// The /backstage actions on goods orders: the platform decides, the merchant ships, the courier delivers.
+import { OrderStatus, RefundHandling, RefundState } from '@/api/orders'
 import { round2, timeNow, type Db } from '../core/db'
 import { ship } from './orderChanges'
 import type { Order } from './orderRecords'
@@ -44,7 +44,7 @@ export const orderStaff: Topic = {
         db.orders
           .filter(
             (order) =>
-              order.kind === 'goods' &&
+              (order.kind === 'goods' || order.kind === 'eggDispatch') &&
               order.Status === OrderStatus.paid &&
               order.RefundState !== RefundState.requested &&
               !order.OrderCode,
@@ -91,7 +91,7 @@ const askedAddresses = (db: Db) =>
     return address ? { id: order.OrderSn, about: `${order.OrderSn} ${Object.values(address).join(' ')}` } : []
   })
 
-/** An exchange sends the order out again; a part of the money leaves it as it stands. */
+/** An exchange ships the order again; a partial refund leaves its state unchanged. */
 function approveRefund(db: Db, order: Order) {
   const refund = order.refund ?? refuse('没有退款申请')
   if (refund.Rtype === RefundHandling.exchange) exchange(db, order)

@@ -1,7 +1,7 @@
-// Orders as each side reads them: buyer, team and merchant.
+// Orders as each side sees them: buyer, team and merchant.
+import { OrderOrigin, OrderStatus, PayType, RefundState } from '@/api/orders'
 import { RewardCode } from '@/api/tasks'
 import { BuyMode } from '@/api/goods'
-import { OrderStatus, PayType, OrderOrigin } from '@/api/orders'
 import { byId, round2, type Db } from '../core/db'
 import { outgoing } from '../core/fields'
 import { findGoods } from '../goods/findGoods'
@@ -14,7 +14,18 @@ import type { User } from '../account/userRecords'
 const listedLetters = ['SH', 'ME', 'FK', 'HY', 'NC']
 export const isListed = ({ kind }: Order) => listedLetters.includes(orderKinds[kind].letters)
 
-/** The order's whole commission stands on each of its lines. */
+/** The counts on the order entries of a centre. */
+export function countByState(orders: Order[]) {
+  const count = (Status: number) => orders.filter((order) => order.Status === Status).length
+  return {
+    UnPay: count(OrderStatus.due),
+    UnSend: count(OrderStatus.paid),
+    UnReceived: count(OrderStatus.shipped),
+    Exchange: orders.filter((order) => order.RefundState === RefundState.requested).length,
+  }
+}
+
+/** The order's whole commission is stored on each of its lines. */
 export const commissionOf = ({ lines }: Order) => lines[0]?.Commission1 ?? 0
 
 /** The user's inviters, three levels up. */
@@ -34,11 +45,11 @@ export function isInTeam(db: Db, leader: User, UserId: number): boolean {
   return !!member && member !== leader && invitersOf(db, member).includes(leader.Id)
 }
 
-/** The buyer, who paid for him, and the team above him. */
+/** An order may be seen by its buyer, its payer, the buyer's inviters and administrators. */
 export const mayFollow = (db: Db, { UserId, payer }: Order, user: User) =>
   UserId === user.Id || payer === user.Id || user.IsAdmin || isInTeam(db, user, UserId)
 
-const claimed = (db: Db, { OrderSn }: Order, viewer: User, Type: number) =>
+const claimed = (db: Db, { OrderSn }: Order, viewer: User, Type: RewardCode) =>
   db.claims.some(
     (claim) =>
       claim.credited && claim.RewardId === OrderSn && claim.UserId === viewer.Id && claim.Type === Type,
@@ -60,7 +71,7 @@ export function merchantShare(order: Order): number {
   return Math.max(0, yuan(earned - fen(commissionOf(order)) - fen(order.refunded)))
 }
 
-/** Another address can be agreed to until the goods have left. */
+/** A new address can be approved until the order is shipped. */
 export const askedAddress = ({ Status, newAddress }: Order) =>
   Status === OrderStatus.due || Status === OrderStatus.paid ? newAddress : null
 
@@ -68,7 +79,7 @@ type Side = typeof RewardCode.order | typeof RewardCode.merchantOrder
 
 /** The head of an order; the reward code tells the buyer's side from the merchant's. */
 export function headOf(db: Db, order: Order, viewer: User, reward: Side) {
-  // Orders with partner services earn nothing, nor does a merchant without commissions: nothing is left to claim.
+  // Partner orders earn no points, nor does a merchant without commissions: both count as claimed.
   const earns =
     order.OType < OrderOrigin.phoneTopUp && (reward === RewardCode.order || commissionOf(order) > 0)
   const Islinqu = !earns || claimed(db, order, viewer, reward)
@@ -81,7 +92,7 @@ export function headOf(db: Db, order: Order, viewer: User, reward: Side) {
   return {
     ...outgoing(order),
     ism: order.ism,
-    // Until its reward is claimed, a received order waits for that.
+    // The buyer sees a received order as 待评价 until its reward is claimed.
     Status: received && reward === RewardCode.order && !Islinqu ? OrderStatus.toReview : order.Status,
     Islinqu,
     ShopName: merchant?.ShopName ?? '柚栈',
@@ -116,7 +127,7 @@ export function headOf(db: Db, order: Order, viewer: User, reward: Side) {
   }
 }
 
-/** Its lines; points and commission of the order are shared out so that the lines add up to them. */
+/** The order's lines. Its points and commission are split so that the lines add up to them. */
 export function linesOf(db: Db, order: Order) {
   const points = shareOut(
     order.OType >= OrderOrigin.phoneTopUp ? 0 : fen(order.Price),
@@ -142,7 +153,7 @@ export function linesOf(db: Db, order: Order) {
   })
 }
 
-/** What the goods cost the merchant, and what is left to him. */
+/** What the goods cost the merchant, and the profit. */
 export function profitOf(order: Order) {
   const OrderCost = yuan(costOf(order))
   return { OrderCost, AllOrderCost: round2(merchantShare(order) - OrderCost) }

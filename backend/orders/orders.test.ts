@@ -1,5 +1,6 @@
 // Orders after the checkout: money, stock and states agree after every step of either side.
 import { beforeEach, expect, test } from 'vitest'
+import { MerchantOperation, OrderOperation, PayType } from '@/api/orders'
 import { createBackend } from '../index'
 import { byId } from '../core/db'
 import { settle } from './orderBook'
@@ -22,9 +23,9 @@ beforeEach(() => {
 const buyer = () => byId(backend.db.users, 101)!
 const goodsCalled = (name: string) => backend.db.goods.find(({ ShortTitle }) => ShortTitle === name)!
 const call = (path: string, data: object, as = 101) => backend.call(path, data, backend.tokenOf(as)) as Answer
-const operate = (Type: number, OrderSn: string, as = 101, more = {}) =>
+const operate = (Type: OrderOperation, OrderSn: string, as = 101, more = {}) =>
   call('ShopInfo/UpdateOrderOperateInfo', { Type, OrderSn, ...more }, as)
-const handle = (Type: number, OrderSn: string, more = {}, as = 3) =>
+const handle = (Type: MerchantOperation, OrderSn: string, more = {}, as = 3) =>
   call('ShopInfo/MerchOrderHandle', { Type, OrderSn, ...more }, as)
 
 /** Each goods by its short name, with "/" and an option where it has some. */
@@ -38,7 +39,7 @@ function order(...names: string[]) {
 }
 const payFromWallet = (OrderSn: string) => call('UserInfo/GetBalancePayInfo', { OrderId: OrderSn, Pwd })
 
-/** What a purchase moves, without the ledger that tells of it. */
+/** What a purchase moves, without the ledger rows. */
 const holdings = () => ({
   balances: { ...buyer().balances },
   stock: backend.db.goods.map(({ Id, Total, Sales }) => [Id, Total, Sales]),
@@ -52,14 +53,14 @@ const carrier = { Express: 'SF', ExpressCom: '顺丰速运', ExpressSn: 'SF1' }
 test('a cancelled order gives its goods back; a paid one cannot be cancelled, nor anybody else’s', () => {
   const before = holdings()
   const { OrderSn } = order('明前毫茶')
-  expect(operate(1, OrderSn, 102)).toMatchObject({ Result: false })
-  expect(operate(1, OrderSn)).toMatchObject({ Result: true })
+  expect(operate(OrderOperation.cancel, OrderSn, 102)).toMatchObject({ Result: false })
+  expect(operate(OrderOperation.cancel, OrderSn)).toMatchObject({ Result: true })
   expect(holdings()).toEqual(before)
-  expect(operate(1, OrderSn)).toMatchObject({ Result: false })
+  expect(operate(OrderOperation.cancel, OrderSn)).toMatchObject({ Result: false })
 
   const paid = order('明前毫茶')
   payFromWallet(paid.OrderSn)
-  expect(operate(1, paid.OrderSn)).toMatchObject({ Result: false })
+  expect(operate(OrderOperation.cancel, paid.OrderSn)).toMatchObject({ Result: false })
   expect(paid.Status).toBe(1)
 })
 
@@ -71,12 +72,12 @@ test('a refund returns money, stock and gifts, and happens once', () => {
     MiaoShaCredit: before.balances.MiaoShaCredit + 16.8,
     Frozen_balance: before.balances.Frozen_balance + 139,
   })
-  expect(operate(11, paid.OrderSn)).toMatchObject({ Result: false })
-  expect(operate(11, paid.OrderSn, 25)).toMatchObject({ Result: false })
-  expect(operate(11, paid.OrderSn, 3)).toMatchObject({ Result: true })
+  expect(operate(OrderOperation.refundAll, paid.OrderSn)).toMatchObject({ Result: false })
+  expect(operate(OrderOperation.refundAll, paid.OrderSn, 25)).toMatchObject({ Result: false })
+  expect(operate(OrderOperation.refundAll, paid.OrderSn, 3)).toMatchObject({ Result: true })
   expect(holdings()).toEqual(before)
   expect(paid).toMatchObject({ Status: -1, RefundState: 2 })
-  expect(operate(11, paid.OrderSn, 3)).toMatchObject({ Result: false })
+  expect(operate(OrderOperation.refundAll, paid.OrderSn, 3)).toMatchObject({ Result: false })
   expect(holdings()).toEqual(before)
 })
 
@@ -86,16 +87,16 @@ test('a merchant who took his share at once gives it back with the refund', () =
   const before = merchant.balances.Merch_balance
   const received = order('明前毫茶', '每日坚果')
   const { OrderSn } = received
-  settle(db, received, buyer(), 21)
-  handle(2, OrderSn, carrier)
-  operate(2, OrderSn)
+  settle(db, received, buyer(), PayType.wechat)
+  handle(MerchantOperation.ship, OrderSn, carrier)
+  operate(OrderOperation.receive, OrderSn)
   expect(call('Profitsharing/OrderProfit', { OrderSn, Type: 21 }, 25)).toBe(0)
   expect(call('Profitsharing/OrderProfit', { OrderSn, Type: 21 }, 3)).toBe(1)
   expect(call('Profitsharing/OrderProfit', { OrderSn, Type: 21 }, 3)).toBe(0)
   expect(merchant.balances.Merch_balance).toBe(before + 228)
-  operate(10, OrderSn, 3, { Id: goodsCalled('明前毫茶').Id })
+  operate(OrderOperation.refundLine, OrderSn, 3, { Id: goodsCalled('明前毫茶').Id })
   expect(merchant.balances.Merch_balance).toBe(before + 100)
-  operate(11, OrderSn, 3)
+  operate(OrderOperation.refundAll, OrderSn, 3)
   expect(merchant.balances.Merch_balance).toBe(before)
 })
 
@@ -103,7 +104,8 @@ test('lines are paid back one by one, the last one with the freight', () => {
   const before = holdings()
   const paid = order('明前毫茶', '每日坚果')
   payFromWallet(paid.OrderSn)
-  const refund = (name: string) => operate(10, paid.OrderSn, 3, { Id: goodsCalled(name).Id })
+  const refund = (name: string) =>
+    operate(OrderOperation.refundLine, paid.OrderSn, 3, { Id: goodsCalled(name).Id })
   expect(refund('明前毫茶')).toMatchObject({ Result: true })
   expect(buyer().balances.Credit_balance).toBe(before.balances.Credit_balance - 88 - 12)
   expect(refund('明前毫茶')).toMatchObject({ Result: false })
@@ -118,10 +120,10 @@ test('a line is paid back with what is left of the money; of two options the nam
   payFromWallet(OrderSn)
   call('ShopInfo/UpdateOrderRefundInfo', { OrderSn, ApplyPrice: Price - 50, Rtype: 0, Reason: '不想要了' })
   await atBackstage('同意退款', OrderSn)
-  operate(10, OrderSn, 3, { Id: goodsCalled('免烫衬衫').Id, OptionName: '白色L' })
+  operate(OrderOperation.refundLine, OrderSn, 3, { Id: goodsCalled('免烫衬衫').Id, OptionName: '白色L' })
   expect(paid.lines.map(({ refunded }) => refunded)).toEqual([false, true, false])
   expect(buyer().balances.Credit_balance).toBe(before)
-  operate(11, OrderSn, 3)
+  operate(OrderOperation.refundAll, OrderSn, 3)
   expect(buyer().balances.Credit_balance).toBe(before)
 })
 
@@ -133,8 +135,8 @@ test('exchanged goods bring their subsidy once', async () => {
   Object.assign(paid.lines[0]!, { AgentId1: 101, Commission1: 5 })
   payFromWallet(OrderSn)
   for (let sending = 0; sending < 2; sending++) {
-    handle(2, OrderSn, carrier)
-    operate(2, OrderSn)
+    handle(MerchantOperation.ship, OrderSn, carrier)
+    operate(OrderOperation.receive, OrderSn)
     expect(subsidy()).toBe(before + 5)
     call('ShopInfo/UpdateOrderRefundInfo', { OrderSn, ApplyPrice: 1, Rtype: 2, Reason: '破了' })
     await atBackstage('同意退款', OrderSn)
@@ -153,7 +155,7 @@ test('who paid for a friend gets the money, the buyer his consumption funds', ()
     Result: true,
   })
   expect(friend.balances.Credit_balance).toBe(86)
-  operate(11, paid.OrderSn, 3)
+  operate(OrderOperation.refundAll, paid.OrderSn, 3)
   expect(friend.balances.Credit_balance).toBe(200)
   expect(buyer().balances.Frozen_balance).toBe(funds + 20)
 })
@@ -161,27 +163,27 @@ test('who paid for a friend gets the money, the buyer his consumption funds', ()
 test('an order is shipped in parcels, taken back, shipped, tracked and received', () => {
   const paid = order('明前毫茶', '每日坚果')
   const { OrderSn } = paid
-  expect(handle(2, OrderSn, carrier)).toMatchObject({ Result: false })
-  settle(backend.db, paid, buyer(), 21)
-  expect(handle(2, OrderSn, carrier, 25)).toMatchObject({ Result: false })
-  handle(2, OrderSn, { ...carrier, IsSubPackage: 1, GoodsIdList: 2 })
+  expect(handle(MerchantOperation.ship, OrderSn, carrier)).toMatchObject({ Result: false })
+  settle(backend.db, paid, buyer(), PayType.wechat)
+  expect(handle(MerchantOperation.ship, OrderSn, carrier, 25)).toMatchObject({ Result: false })
+  handle(MerchantOperation.ship, OrderSn, { ...carrier, IsSubPackage: 1, GoodsIdList: 2 })
   expect(paid.Status).toBe(1)
   expect(call('ShopInfo/GetShopGoodsSendInfo', { OrderSn }, 3)).toMatchObject({
     ShopGoodsNoSendList: [{ Id: 1, Title: expect.stringContaining('毫茶') }],
     ShopGoodsSendOkList: [{ Id: 2 }],
   })
-  expect(operate(2, OrderSn)).toMatchObject({ Result: false })
-  handle(2, OrderSn, { ...carrier, ExpressSn: 'SF2', IsSubPackage: 1, GoodsIdList: '1' })
+  expect(operate(OrderOperation.receive, OrderSn)).toMatchObject({ Result: false })
+  handle(MerchantOperation.ship, OrderSn, { ...carrier, ExpressSn: 'SF2', IsSubPackage: 1, GoodsIdList: '1' })
   expect(paid.Status).toBe(2)
   expect(call('AliCallBack/ogisticsTraceInfo', { OrderSn: `${OrderSn}-2` })).toMatchObject({
     logisticsTrace: [{ logisticsBillNo: 'SF2' }],
   })
-  handle(3, OrderSn)
+  handle(MerchantOperation.cancelShipment, OrderSn)
   expect(paid).toMatchObject({ Status: 1, parcels: [] })
-  handle(2, OrderSn, carrier)
-  expect(operate(2, OrderSn)).toMatchObject({ Result: true })
+  handle(MerchantOperation.ship, OrderSn, carrier)
+  expect(operate(OrderOperation.receive, OrderSn)).toMatchObject({ Result: true })
   expect(paid.Status).toBe(3)
-  expect(operate(5, OrderSn)).toMatchObject({ Result: true })
+  expect(operate(OrderOperation.deleteForBuyer, OrderSn)).toMatchObject({ Result: true })
   const list = (path: string, as: number) =>
     JSON.stringify(call(path, { Type: 1, TypeTwo: 1, PageSize: 100 }, as))
   expect(list('ShopInfo/GetMyOrderListInfo', 101)).not.toContain(OrderSn)
@@ -191,8 +193,12 @@ test('an order is shipped in parcels, taken back, shipped, tracked and received'
 test('a new freight changes what is due and ends payments of the old amount', () => {
   const due = order('明前毫茶')
   const { prepayid } = call('UserInfo/GetWeChatPayInfo', { OrderId: due.OrderSn })
-  expect(handle(6, due.OrderSn, { DispatchPrice: '-5' })).toMatchObject({ Result: false })
-  expect(handle(6, due.OrderSn, { DispatchPrice: '10' })).toMatchObject({ Result: true })
+  expect(handle(MerchantOperation.changeFreight, due.OrderSn, { DispatchPrice: '-5' })).toMatchObject({
+    Result: false,
+  })
+  expect(handle(MerchantOperation.changeFreight, due.OrderSn, { DispatchPrice: '10' })).toMatchObject({
+    Result: true,
+  })
   expect(due).toMatchObject({ Price: 138, DispatchPrice: 10 })
   expect(call('Backstage/Paid', { order: { prepayid } })).toMatchObject({ Result: false })
   expect(due.Status).toBe(0)
@@ -208,9 +214,9 @@ test('a refund request is decided by the platform; a part of the money leaves th
   expect(ask(500)).toMatchObject({ Result: false })
   expect(ask(34)).toMatchObject({ Result: true })
   expect(paid).toMatchObject({ Status: 1, RefundState: 1 })
-  const told = { Result: false, Info: '买家已申请退款，请先处理' }
-  expect(call('ShopInfo/GetShopGoodsSendInfo', { OrderSn }, 3)).toMatchObject(told)
-  expect(handle(2, OrderSn, carrier)).toMatchObject(told)
+  const refusal = { Result: false, Info: '买家已申请退款，请先处理' }
+  expect(call('ShopInfo/GetShopGoodsSendInfo', { OrderSn }, 3)).toMatchObject(refusal)
+  expect(handle(MerchantOperation.ship, OrderSn, carrier)).toMatchObject(refusal)
   await atBackstage('同意退款', OrderSn)
   expect(paid).toMatchObject({ Status: 1, RefundState: 2, refunded: 34 })
   expect(buyer().balances.Credit_balance).toBe(before - 100)
@@ -263,7 +269,7 @@ test('buyer and shops find their orders in the right tabs', () => {
   expect(mine(2)).toEqual([0, 0])
   expect(new Set(mine(3))).toEqual(new Set([1]))
   expect(new Set(mine(4))).toEqual(new Set([2]))
-  // 3: the order with a partner earns no points that it could wait for.
+  // The partner order stays 3: it has no points to claim.
   expect(new Set(mine(6))).toEqual(new Set([3, 4]))
   expect(mine(9)).toHaveLength(1)
   const shop = (TypeTwo: number) => titles('BShopInfo/GetOrderCountInfo', { TypeTwo }, 3)

@@ -1,17 +1,18 @@
 // Lists and details of orders.
-import { RewardCode } from '@/api/tasks'
 import {
-  OrderStatus,
-  RefundState,
-  OrderOrigin,
-  OrderFilter,
-  ShopOrderFilter,
-  CommissionFilter,
   CommissionBusiness,
+  CommissionFilter,
+  ShopOrderFilter,
+  OrderOrigin,
+  OrderStatus,
+  OrderFilter,
+  pickUpCarrier,
+  RefundState,
 } from '@/api/orders'
+import { RewardCode } from '@/api/tasks'
 import { byId, type Db } from '../core/db'
 import { number, text } from '../core/fields'
-import type { Order, OrderKind } from './orderRecords'
+import type { Order } from './orderRecords'
 import {
   commissionOf,
   headOf,
@@ -23,8 +24,7 @@ import {
   profitOf,
 } from './orderViews'
 import { orderOf } from '../checkout/payments'
-import { noResult, open, page, refuse, type Topic } from '../core/topic'
-import type { Fields } from '../core/fields'
+import { noResult, open, page, refuse, type Sent, type Topic } from '../core/topic'
 import type { User } from '../account/userRecords'
 
 type InTab = (order: Order) => boolean
@@ -32,7 +32,7 @@ const inState =
   (...states: number[]): InTab =>
   ({ Status }) =>
     states.includes(Status)
-const inRefund: InTab = (order) => order.RefundState > RefundState.none
+const inRefund: InTab = (order) => order.RefundState !== RefundState.none
 
 const tabs: Record<number, InTab> = {
   [OrderFilter.due]: inState(OrderStatus.due),
@@ -48,6 +48,10 @@ const merchantTabs: Record<number, InTab> = {
   [ShopOrderFilter.finished]: inState(OrderStatus.received),
   [ShopOrderFilter.afterSales]: inRefund,
 }
+const commissionTabs: Record<number, InTab> = {
+  [CommissionFilter.inTrade]: inState(OrderStatus.due, OrderStatus.paid, OrderStatus.shipped),
+  [CommissionFilter.cancelled]: inState(OrderStatus.cancelled),
+}
 const everything: InTab = () => true
 
 const newestFirst = (orders: Order[]) => orders.reverse()
@@ -55,7 +59,14 @@ const newestFirst = (orders: Order[]) => orders.reverse()
 const visibleTo = (db: Db, { Id }: User) =>
   newestFirst(db.orders.filter((order) => isListed(order) && !order.hiddenFrom.includes(Id)))
 
-function buyerList(db: Db, viewer: User, orders: Order[], request: Fields) {
+/** The rows of the buyer's list, which the badges that lead to it count. */
+export const boughtBy = (db: Db, user: User) => visibleTo(db, user).filter(({ UserId }) => UserId === user.Id)
+
+/** The same for the team's list. */
+export const boughtByTeam = (db: Db, leader: User) =>
+  visibleTo(db, leader).filter(({ UserId }) => isInTeam(db, leader, UserId))
+
+function buyerList(db: Db, viewer: User, orders: Order[], request: Sent<'ShopInfo/GetMyOrderListInfo'>) {
   const { rows, TotalPage } = page(orders.filter(tabs[number(request.Type)] ?? everything), request)
   return noResult({
     TotalPage,
@@ -72,24 +83,18 @@ const businesses: Record<number, (order: Order, isJoin: boolean) => boolean> = {
   [CommissionBusiness.parcels]: ({ kind }) => kind === 'waybill',
   [CommissionBusiness.stores]: ({ kind }) => kind === 'catering' || kind === 'storePayment',
   [CommissionBusiness.packages]: ({ kind }, isJoin) => kind === 'goods' && isJoin,
-  [CommissionBusiness.farm]: ({ kind }) =>
-    (['eggDispatch', 'eggShares', 'eggs'] as OrderKind[]).includes(kind),
+  [CommissionBusiness.farm]: ({ kind }) => kind === 'eggDispatch' || kind === 'eggShares' || kind === 'eggs',
   [CommissionBusiness.partners]: ({ OType }) => OType >= OrderOrigin.phoneTopUp,
 }
 
-const commissionStates: Partial<Record<number, number[]>> = {
-  [CommissionFilter.inTrade]: [OrderStatus.due, OrderStatus.paid, OrderStatus.shipped],
-  [CommissionFilter.cancelled]: [OrderStatus.cancelled],
-}
-
-function commissionList(db: Db, user: User, request: Fields) {
+function commissionList(db: Db, user: User, request: Sent<'ShopInfo/GetTeamOrderListInfo'>) {
   const isBusiness = businesses[number(request.SType)] ?? (() => false)
-  const states = commissionStates[number(request.Type)]
+  const inTab = commissionTabs[number(request.Type)] ?? everything
   const found = db.orders.filter(
     (order) =>
       (order.lines.some(({ AgentId1 }) => AgentId1 === user.Id) || isInTeam(db, user, order.UserId)) &&
       isBusiness(order, headOf(db, order, user, RewardCode.order).IsJoin) &&
-      (!states || states.includes(order.Status)),
+      inTab(order),
   )
   const { rows, TotalPage } = page(newestFirst(found), request)
   const TeamOrderList = rows.flatMap((order) => {
@@ -155,27 +160,16 @@ const carrierCodes: [Name: string, Express: string][] = [
   ['国通快递', 'GTO'],
   ['优速物流', 'UC'],
 ]
-export const carriers = carrierCodes.map(([Name, Express]) => ({ Name, Express }))
+const carriers = carrierCodes.map(([Name, Express]) => ({ Name, Express }))
 
 export const orders: Topic = {
   endpoints: {
-    'ShopInfo/GetMyOrderListInfo': (db, user, request) =>
-      buyerList(
-        db,
-        user,
-        visibleTo(db, user).filter(({ UserId }) => UserId === user.Id),
-        request,
-      ),
+    'ShopInfo/GetMyOrderListInfo': (db, user, request) => buyerList(db, user, boughtBy(db, user), request),
 
-    /** With `SType` the lines that earn a commission. */
+    /** With `SType`, the orders that earn a commission. */
     'ShopInfo/GetTeamOrderListInfo': (db, user, request) =>
       request.SType === undefined
-        ? buyerList(
-            db,
-            user,
-            visibleTo(db, user).filter(({ UserId }) => isInTeam(db, user, UserId)),
-            request,
-          )
+        ? buyerList(db, user, boughtByTeam(db, user), request)
         : commissionList(db, user, request),
 
     'ShopInfo/GetMyOrderDetailsInfo': (db, user, { OrderSn }) => {
@@ -187,7 +181,7 @@ export const orders: Topic = {
       return {
         TotalOrderInfo: headOf(db, order, user, RewardCode.order),
         OrderGoodsInfo: linesOf(db, order),
-        TotalOrderMerchInfo: merchants.flatMap((MerchId) => {
+        TotalOrderMerchInfo: merchants.map((MerchId) => {
           const { ShopName = '', ShopLogo = '', ImUid = '', Mobile = '' } = byId(db.users, MerchId) ?? {}
           return { MerchId, ShopName, ShopLogo, ImUid, open_kfurl: '', Cbtel: Mobile }
         }),
@@ -260,7 +254,7 @@ export const orders: Topic = {
       if (!mayFollow(db, order, user) && !isMerchant(user, order)) refuse('订单不存在')
       const parcel = order.parcels[part ? Number(part) - 1 : 0]
       if (!parcel) return noResult({ success: true, errorMessage: '商家还没有发货，暂无物流信息' })
-      if (parcel.Express === 'ZT')
+      if (parcel.Express === pickUpCarrier)
         return noResult({ success: true, errorMessage: '该订单为到店自提，没有物流信息' })
       return noResult({
         success: true,

@@ -1,9 +1,10 @@
-// Money, goods and gifts on their way back: cancelling and refunding.
+// Cancelling, refunding and receiving an order, with what that does to money, stock and gifts.
 import { BuyMode } from '@/api/goods'
 import { OrderStatus, PayType, RefundState } from '@/api/orders'
 import { byId, round2, timeNow, type Db } from '../core/db'
 import { book } from '../wallet/ledger'
 import { addStock } from '../goods/goodsOptions'
+import { returnDish } from '../stores/dishStock'
 import type { Order, OrderLine } from './orderRecords'
 import { fen, shareOut, total, yuan } from '../checkout/orderSums'
 import { commissionOf } from './orderViews'
@@ -19,8 +20,11 @@ function takeBack(db: Db, user: User, balance: keyof Balances, amount: number, t
 
 function returnGoods(db: Db, order: Order, line: OrderLine) {
   const goods = byId(db.goods, line.GoodsId)
-  if (goods && line.taken) addStock(goods, line.OptionName, line.taken)
-  if (goods && order.PayTime) goods.Sales = Math.max(0, goods.Sales - line.Total)
+  if (order.kind === 'catering') returnDish(db, order, line)
+  else if (goods) {
+    if (line.taken) addStock(goods, line.OptionName, line.taken)
+    if (order.PayTime) goods.Sales = Math.max(0, goods.Sales - line.Total)
+  }
   line.taken = 0
   const buyer = buyerOf(db, order)
   for (const balance of ['MiaoShaCredit', 'Frozen_balance'] as const) {
@@ -29,7 +33,7 @@ function returnGoods(db: Db, order: Order, line: OrderLine) {
   }
 }
 
-/** What vouchers and consumption funds gave when the order was made. */
+/** What vouchers and consumption funds paid when the order was placed. */
 const paidInAdvance = ({ paidFrom, DeductCredit4 }: Order) => ({
   Frozen_balance: DeductCredit4,
   MiaoShaCredit: paidFrom.MiaoShaCredit ?? 0,
@@ -70,10 +74,8 @@ function giveBackShare(db: Db, order: Order, merchant: User, amount: number) {
   order.shared = round2(order.shared - amount)
 }
 
-const byVouchers = (order: Order) => order.PayType === PayType.sellingPoints
-
 /** Fen that were paid in money. */
-const moneyIn = (order: Order) => (byVouchers(order) ? 0 : fen(order.Price))
+const moneyIn = (order: Order) => (order.PayType === PayType.sellingPoints ? 0 : fen(order.Price))
 
 export function cancel(db: Db, order: Order, CloseReason: string) {
   if (order.Status !== OrderStatus.due) refuse('订单状态已变化，不能取消')
@@ -114,7 +116,7 @@ export function exchange(db: Db, order: Order) {
   })
 }
 
-/** One line's money goes to the buyer's wallet. An option tells apart lines of the same goods. */
+/** One line's money goes to the buyer's wallet. `OptionName` picks among lines of the same goods. */
 export function refundLine(db: Db, order: Order, GoodsId: number, OptionName = '') {
   if (order.Status < OrderStatus.paid) refuse('订单不能退款')
   if (order.ism === BuyMode.sellingPoints || order.ism === BuyMode.vouchers)
@@ -134,7 +136,7 @@ export function refundLine(db: Db, order: Order, GoodsId: number, OptionName = '
   line.refunded = true
 }
 
-/** The buyer's own commission comes as subsidy; another agent's counts as his income. */
+/** The buyer's own commission is paid as a subsidy; another agent's counts as that agent's income. */
 const ownCommission = (order: Order) => (order.lines[0]?.AgentId1 === order.UserId ? commissionOf(order) : 0)
 
 const returnCommission = (db: Db, order: Order) =>

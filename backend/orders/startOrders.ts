@@ -1,16 +1,17 @@
-// Orders at the start: for buyer 101 one in each state, for the default merchant enough to fill several pages.
+// Seed orders: for buyer 101 one in each state, for the default merchant enough to fill several pages.
 import { BuyMode } from '@/api/goods'
 import {
-  OrderStatus,
-  PayType,
-  RefundState,
-  RefundHandling,
-  OrderOrigin,
   OrderClass,
+  OrderOrigin,
+  OrderStatus,
   OrderSubtype,
+  PayType,
+  RefundHandling,
+  RefundState,
 } from '@/api/orders'
 import { byId, timeText, type Db } from '../core/db'
 import { createOrder, settle } from './orderBook'
+import { serviceLine } from './serviceLine'
 import { optionOf } from '../goods/goodsOptions'
 import { orderGoods } from '../checkout/goodsOrders'
 import { ship } from './orderChanges'
@@ -55,7 +56,7 @@ const askRefund: Step = (_db, order) => {
   }
 }
 
-/** The oldest first. */
+/** Oldest first. */
 const ofBuyer: [hoursAgo: number, chosen: Chosen, steps: Step[]][] = [
   [30 * 24, [['竹浆抽纸', 1]], [pay, send(), receive]],
   [20 * 24, [['手工馄饨', 2]], [pay, send(), receive]],
@@ -99,16 +100,16 @@ export function startOrders(db: Db) {
   for (let index = 0; index < olderOrders; index++) {
     const name = favourites[index % favourites.length]!
     at((90 - index) * 24, () =>
-      place(db, customers[index % customers.length]!, [[name, 1]], [pay, send(), receive]),
+      placeOrder(db, customers[index % customers.length]!, [[name, 1]], [pay, send(), receive]),
     )
   }
-  for (const [hoursAgo, chosen, steps] of ofBuyer) at(hoursAgo, () => place(db, 101, chosen, steps))
+  for (const [hoursAgo, chosen, steps] of ofBuyer) at(hoursAgo, () => placeOrder(db, 101, chosen, steps))
   at(40, () => payments(db))
   db.now = now
   db.orders.sort((a, b) => (a.CreateTime < b.CreateTime ? -1 : 1))
 }
 
-function place(db: Db, UserId: number, chosen: Chosen, steps: Step[]) {
+function placeOrder(db: Db, UserId: number, chosen: Chosen, steps: Step[]) {
   const buyer = byId(db.users, UserId)!
   const { Province, City, Area, Address, Mobile, NickName } = buyer
   const address = { RealName: buyer.RealName || NickName, Mobile, Province, City, Area, Street: '', Address }
@@ -126,25 +127,7 @@ function place(db: Db, UserId: number, chosen: Chosen, steps: Step[]) {
 function payments(db: Db) {
   const buyer = byId(db.users, 101)!
   const store = byId(db.users, 900)!
-  const line = {
-    GoodsId: 0,
-    MerchId: 900,
-    Title: '到店付款',
-    Thumb: store.ShopLogo,
-    OptionName: '',
-    Total: 1,
-    ProductPrice: 26.5,
-    MemberPrice: 26.5,
-    Price: 26.5,
-    AgentId1: 0,
-    Commission1: 0,
-    IsSeven: false,
-    DeliveryDay: '',
-    taken: 0,
-    cost: 0,
-    refunded: false,
-    gifts: { MiaoShaCredit: 0, Frozen_balance: 0 },
-  }
+  const line = serviceLine('到店付款', 26.5, { MerchId: 900, Thumb: store.ShopLogo })
   settle(
     db,
     createOrder(db, buyer, 'storePayment', { Price: 26.5, MerchId: 900, lines: [line] }),

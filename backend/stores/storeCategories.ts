@@ -20,7 +20,7 @@ const tree: [Id: number, name: string, below: string][] = [
   [17, '鲜花绿植', '鲜花 绿植'],
 ]
 
-export interface StoreCategory {
+interface StoreCategory {
   Id: number
   name: string
   /** The parent category; 0 for a top one. */

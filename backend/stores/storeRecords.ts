@@ -27,6 +27,8 @@ export interface Store {
   Ssid: string
   MainCategoryId: number
   CategoryId: number
+  /** Further categories that the merchant has chosen. */
+  otherCategoryIds?: number[]
   /** The map service's id of the place; unique in the table. */
   PoisId: string
   /** The user who added it. */

@@ -44,7 +44,7 @@ function storeCards(db: Db, stores: Store[], request: Fields) {
   }
 }
 
-const isClaimed = ({ MerchId }: Store) => MerchId > unclaimedMerchId
+export const isClaimed = ({ MerchId }: Store) => MerchId > unclaimedMerchId
 const isCalled = (Condition: unknown) => (store: Store) => store.StoreName.includes(text(Condition))
 
 /** The store union spans all cities; a category is filtered by city. */
@@ -52,7 +52,7 @@ function wanted({ CategoryId, MainCategoryId, StoreCity }: Fields): (store: Stor
   if (CategoryId === storeUnion) return isClaimed
   const [kind, main, city] = [number(CategoryId), number(MainCategoryId), text(StoreCity)]
   return (store) =>
-    (!kind || store.CategoryId === kind) &&
+    (!kind || store.CategoryId === kind || !!store.otherCategoryIds?.includes(kind)) &&
     (!main || store.MainCategoryId === main) &&
     (!city || store.StoreCity === city)
 }

@@ -2,7 +2,7 @@
 import { today, type Db } from '../core/db'
 import type { User } from '../account/userRecords'
 
-export interface Day {
+interface Day {
   UserId: number
   /** "2026-05-01" */
   date: string
@@ -15,6 +15,10 @@ export interface Day {
   clockIns: [number, number]
   /** The ten-minute video task is done. */
   IsMyFriend: boolean
+  /** Points left for group sends, once some were spent or earned. */
+  sendQuota?: number
+  startUpSubsidyTaken?: boolean
+  consumptionSubsidyTaken?: boolean
 }
 
 export const dayTables = () => ({
@@ -31,6 +35,9 @@ export function dayOf(db: Db, { Id }: User): Day {
   db.days.push(day)
   return day
 }
+
+/** The platform's `IsJihuo`. */
+export const hasClockedIn = (db: Db, user: User) => dayOf(db, user).clockIns.some(Boolean)
 
 /** Before noon 0, after it 1: the half day that clock-ins count for. */
 export const halfDay = (db: Db): 0 | 1 => (new Date(db.now()).getHours() < 12 ? 0 : 1)

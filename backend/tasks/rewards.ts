@@ -1,6 +1,7 @@
 // Rewards for videos: claim, signed claim, credit.
 import { OrderStatus } from '@/api/orders'
-import { ClaimState, RewardCode } from '@/api/tasks'
+import { ClaimState, clockInsEachHalfDay, pointsPerUnit, RewardCode, subsidyFrom } from '@/api/tasks'
+import { TradeStatus } from '@/api/trades'
 import { dayOf, halfDay } from './dayRecords'
 import { round2, today, type Db } from '../core/db'
 import { book, cardOf } from '../wallet/ledger'
@@ -8,6 +9,7 @@ import { number, record, text } from '../core/fields'
 import type { Order } from '../orders/orderRecords'
 import { commissionOf, mayFollow } from '../orders/orderViews'
 import { orderOf, paidAlong } from '../checkout/payments'
+import { switchService } from '../stores/serviceRecords'
 import type { Claim } from './rewardRecords'
 import { sign } from '../account/tokens'
 import { noResult, refuse, type Topic } from '../core/topic'
@@ -15,11 +17,17 @@ import type { User } from '../account/userRecords'
 
 /** The month's points that one clock-in video brings. */
 export const jifennum = 2000
-/** From so many units of 10,000 points on, clock-ins bring money. */
-export const subsidyFrom = 13
 /** Grams of feed in the farm's five bubbles. */
 export const feedGrams = [10, 8, 6, 5, 4]
-const clockInsEachHalfDay = 5
+
+/** The numbers of the bubbles claimed today. */
+export const bubblesOf = (db: Db, { Id }: User) =>
+  db.claims
+    .filter(({ UserId, Type }) => UserId === Id && Type === RewardCode.chickenFeed)
+    .filter(({ credited, date }) => credited && date === today(db))
+    .map(({ Complete }) => Complete)
+
+export const feedLog = (db: Db, user: User) => [0, ...bubblesOf(db, user)].join(',')
 const storeCoins = 5
 
 interface Reward {
@@ -58,6 +66,12 @@ const priceOf = forOrder((db, order, user) =>
   mayFollow(db, order, user) ? order.Price : refuse('订单不存在'),
 )
 
+function creditTrade(db: Db, user: User, claim: Claim) {
+  const trade = db.trades.find(({ OrderSn }) => OrderSn === claim.RewardId)
+  if (trade?.buyer !== user.Id || trade.Status !== TradeStatus.finished) refuse('订单完成后才能领取')
+  return priceOf.credit(db, user, claim)
+}
+
 /** Right after paying, one video earns the points of all shops' orders; later each order has its own. */
 const priceOfPayment: Reward = {
   credit(db, user, claim) {
@@ -73,11 +87,14 @@ const priceOfPayment: Reward = {
 
 const clockIn: Reward = {
   usedUp: (db, user) => dayOf(db, user).clockIns[halfDay(db)] >= clockInsEachHalfDay,
-  credit(db, user) {
-    const amount = jifennum / 10_000
-    dayOf(db, user).clockIns[halfDay(db)]++
+  credit(db, user, { Complete }) {
+    const amount = jifennum / pointsPerUnit
+    const day = dayOf(db, user)
+    day.clockIns[halfDay(db)]++
+    if (Complete && !day.LingquLog.includes(String(Complete))) day.LingquLog += `,${Complete}`
+    // The month's points are the part of the consumption subsidy that can't be claimed.
     if (user.monthPoints < subsidyFrom) user.monthPoints = round2(user.monthPoints + amount)
-    else book(db, user, 'SDevote_integral', amount, '打卡补贴')
+    book(db, user, 'SDevote_integral', amount, '打卡补贴')
     return amount
   },
 }
@@ -93,9 +110,11 @@ const rewards: Record<number, Reward> = {
   [RewardCode.waybill]: priceOf,
   [RewardCode.storeWifi]: noCredit,
   [RewardCode.redPacket]: {
-    usedUp: (db, user, claim) => (isTrade(claim) ? taken : takenToday)(db, user, claim),
+    // A store's coins come once a day, under whichever code they are claimed.
+    usedUp: (db, user, claim) =>
+      isTrade(claim) ? taken(db, user, claim) : takenToday(db, user, claim) || stepTaken(db, user, claim),
     credit(db, user, claim) {
-      if (isTrade(claim)) return priceOf.credit(db, user, claim)
+      if (isTrade(claim)) return creditTrade(db, user, claim)
       cardOf(db, user, claim.Complete).Devote_integral += storeCoins
       return storeCoins
     },
@@ -138,12 +157,17 @@ export const videoRewards: Topic = {
   endpoints: {
     'ShopInfo/GetExchangeInfo': (db, user, request) => {
       const Type = number(request.Type)
+      if (request.MerchId !== undefined) {
+        switchService(db, user, Type)
+        return noResult({ Key: '', EType: ClaimState.open })
+      }
       const reward = rewards[Type] ?? refuse('不支持的奖励')
       const RewardId = text(request.RewardId)
       const Key = sign(`${user.Id}.${db.now()}.${db.claims.length}`)
       const claim = { Key, UserId: user.Id, Type, RewardId, Complete: 0, date: today(db), credited: false }
-      // Which step a task's video completes is known only after the video.
-      if (Type !== RewardCode.chickenFeed && usedUp(db, user, claim, reward))
+      // What these videos are for (a bubble; a sign-in, a subsidy) is known only afterwards.
+      const isOpenEnded = Type === RewardCode.chickenFeed || Type === RewardCode.task
+      if (!isOpenEnded && usedUp(db, user, claim, reward))
         return noResult({ Key: '', EType: ClaimState.usedUp })
       db.claims.push(claim)
       return noResult({ Key, EType: ClaimState.open })
@@ -165,7 +189,9 @@ export const videoRewards: Topic = {
       if (claim.credited || usedUp(db, user, claim, reward)) refuse('已经领取，勿重复领取')
       claim.credited = true
       const Coin = reward.credit(db, user, claim)
-      return { Coin, Credit_integral: user.balances.Join_balance, IsOpen: false }
+      // The last clock-in of a half day is celebrated in the tutor's group.
+      const IsOpen = reward === clockIn && usedUp(db, user, claim, reward)
+      return { Coin, Credit_integral: user.balances.Join_balance, IsOpen }
     },
   },
 }

@@ -1,6 +1,8 @@
 // Finding people and naming one's inviters.
 import { platformReferrer } from '@/api/account'
-import type { Db } from '../core/db'
+import { FollowChange } from '@/api/teams'
+import { byId, type Db } from '../core/db'
+import { cardOf } from '../wallet/ledger'
 import { number, text } from '../core/fields'
 import { setInviter } from '../account/signIn'
 import { open, refuse, type Sent, type Topic } from '../core/topic'
@@ -40,6 +42,12 @@ export const people: Topic = {
       const found = { Id, Avatar, NickName, RealName, Mobile: person.Mobile }
       return user ? { ...found, Credit_balance, Frozen_balance, MiaoShaCredit } : found
     }),
+
+    'UserInfo/UpdateFollowOrRemarks': (db, user, { Type, BeUserId }) => {
+      const person = byId(db.users, number(BeUserId)) ?? refuse('用户不存在')
+      if (person === user) refuse('不能关注自己')
+      cardOf(db, user, person.Id).followed = number(Type) === FollowChange.follow
+    },
 
     'UserInfo/UpdateAgentIdInfo': (db, user, { Id }) => {
       const person = findPerson(db, text(Id)) ?? refuse('请输入正确的手机号/邀请码')

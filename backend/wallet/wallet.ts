@@ -1,21 +1,15 @@
 // Balances with their ledgers.
-import { OrderStatus, RefundState } from '@/api/orders'
 import type { Topic } from '../core/topic'
 import { levelName } from '../levels/levels'
+import { boughtBy } from '../orders/orders'
+import { countByState } from '../orders/orderViews'
 
 export const wallet: Topic = {
   endpoints: {
     'ShopInfo/GetShopMembercenter': (db, user) => {
-      const orders = db.orders.filter(
-        ({ UserId, hiddenFrom }) => UserId === user.Id && !hiddenFrom.includes(user.Id),
-      )
-      const count = (Status: number) => orders.filter((order) => order.Status === Status).length
       return {
         ...user.balances,
-        UnPay: count(OrderStatus.due),
-        UnSend: count(OrderStatus.paid),
-        UnReceived: count(OrderStatus.shipped),
-        Exchange: orders.filter((order) => order.RefundState === RefundState.requested).length,
+        ...countByState(boughtBy(db, user)),
         IsJoin: user.IsJoin,
         IsBoss: user.IsJoin && user.JoinLevel >= 2,
         JoinLevel: user.JoinLevel,

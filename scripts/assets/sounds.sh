@@ -23,7 +23,6 @@ sound/tts_ten | - | 十 | shi2
 sound/tts_hundred | - | 百 | bai3
 sound/tts_thousand | - | 千 | qian1
 sound/tts_ten_thousand | - | 万 | wan4
-sound/tts_ten_million | - | 千万 | qian1wan4
 sound/tts_dot | - | 点 | dian3
 sound/tts_yuan | - | 元 | yuan2
 sound/tts_success | coin | 柚栈到账 | you4zhan4 dao4zhang4
@@ -51,7 +50,6 @@ cell/yuyuechenggong | coin | 预约成功，请准时来采购 | yu4yue1 cheng2g
 cell/caozuozm | bell | 欢迎参加会议 | huan1ying2 can1jia1 hui4yi4
 cell/xiadanchenggong | coin | 下单成功，请及时付款 | xia4dan1 cheng2gong1, qing3 ji2shi2 fu4kuan3
 cell/zaixianzhifusuccess | coin | 支付成功，可以加量上架了 | zhi1fu4 cheng2gong1, ke3yi3 jia1liang4 shang4jia4 le5
-cell/zhuanzhangzhifu | coin | 转账成功，请联系卖家发货 | zhuan3zhang4 cheng2gong1, qing3 lian2xi4 mai4jia1 fa1huo4
 cell/xiawulingqu | bell | 下午再来领积分 | xia4wu3 zai4 lai2 ling3 ji1fen1
 cell/xiawulinbutie | bell | 下午再来领补贴 | xia4wu3 zai4 lai2 ling3 bu3tie1
 cell/mingtianlingqu | bell | 明天上午再来领积分 | ming2tian1 shang4wu3 zai4 lai2 ling3 ji1fen1

@@ -35,7 +35,7 @@ const smallFont = /--font-(?:tiny|small|note|body|label)\b/
 const blank = (text) => ' '.repeat(text.length)
 
 /** The faults of a style sheet, each with its offset. */
-export function findFaults(sheet) {
+function findFaults(sheet) {
   const css = sheet.replace(/\/\*[^]*?\*\/|url\([^)]*\)|'[^'\n]*'|"[^"\n]*"/g, blank)
   const faults = tooNew.flatMap(([pattern, advice]) =>
     [...css.matchAll(pattern)].map(({ 0: found, index }) => ({

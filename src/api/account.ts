@@ -234,6 +234,8 @@ export interface GoodsFollowInfo {
 }
 
 export interface ArticleFollowInfo {
+  /** Names the article where `ArticleId` is missing. */
+  Id?: number
   ArticleId: number
   Article_Title: string
   Resp_Img: string

@@ -5,6 +5,14 @@ import type { Outcome, Paged, PageRequest } from './reply'
 export const ArticleKind = { news: 1, study: 2, school: 3 } as const
 export type ArticleKind = (typeof ArticleKind)[keyof typeof ArticleKind]
 
+/** The kind of short dramas, and of a WeChat article whose link names no kind. */
+export const dramaKind = 4
+export type ContentKind = ArticleKind | typeof dramaKind
+
+/** The category 推荐 of the dramas; a search sends `anyCategory`. */
+export const recommendedDramas = 47
+export const anyCategory = 0
+
 /** `Type` of `ArticleInfo/GetPublishInfo`: all articles of the kind, or the category in `Id`. */
 export const ArticleFilter = {
   all: 1,
@@ -19,13 +27,23 @@ export const NoticeCategory = { contracts: 7, sellingNotices: 16, officialNotice
 export type NoticeCategory = (typeof NoticeCategory)[keyof typeof NoticeCategory]
 
 /** Article ids of agreements. */
-export const AgreementId = { service: 132, privacyPolicy: 133, user: 2161, privacy: 2162 } as const
+export const AgreementId = {
+  service: 132,
+  application: 134,
+  privacyPolicy: 133,
+  managerRules: 135,
+  consignment: 2138,
+  flashSalePayment: 2139,
+  sellerRules: 2140,
+  user: 2161,
+  privacy: 2162,
+} as const
 export type AgreementId = (typeof AgreementId)[keyof typeof AgreementId]
 
 /** `Type` of `ArticleInfo/UpMoviesInfo`: what was visited. */
 export const VisitKind = {
   ...ArticleKind,
-  importedArticle: 4,
+  importedArticle: dramaKind,
   parcelPage: 5,
   goods: 6,
   downloadPage: 7,
@@ -41,6 +59,44 @@ export interface Visit {
   Article_Unique?: string
 }
 
+/** `Type` of `ArticleInfo/GetHumanBankListInfo`. */
+export const RadarList = { today: 1, all: 2, team: 3 } as const
+export type RadarList = (typeof RadarList)[keyof typeof RadarList]
+
+export interface RadarCounts {
+  TodayLookCount: number
+  LookMeCount: number
+  /** The store-manager team, the 柚商 team, and the user's circle. */
+  TeamCount: number
+  TrainCount: number
+  FormalCount: number
+  ConsultationCount: number
+}
+
+export interface RadarPerson {
+  Avatar: string | null
+  NickName: string | null
+  RealName: string | null
+  /** The last visit; of a team member, the registration. */
+  CreateTime: string
+}
+
+/** One visitor of one shared page. */
+export interface HumanBankListInfo extends RadarPerson {
+  UserId: number
+  Mobile: string | null
+  ImUid: string
+  Article_Title: string | null
+  /** 0 for a first visit. */
+  VisitCount: number
+  /** A `VisitKind`. */
+  ArticleType: number
+  /** Of the article or the goods. */
+  ArticleId: number
+  Article_Unique: string | null
+  IsContent: boolean
+}
+
 export interface PublishInfo {
   Id: number
   Article_Title: string
@@ -49,8 +105,53 @@ export interface PublishInfo {
   Article_Unique?: string
   /** The platform's own reader shows it. */
   IsContent?: boolean
+  /** The read count as search results show it, and as all other lists do. */
   Article_Readnum_v?: number
+  FinalReadnum?: number
+  create_time?: string
 }
+
+export interface ArticleCategory {
+  Id: number | string
+  Category_Name: string
+  /** A drama category's label in the panel of all categories. */
+  TypeName?: string
+}
+
+export interface ArticleInfo {
+  Article_Title: string
+  Resp_Img: string | null
+  /** HTML, possibly a whole page. */
+  Article_Content: string | null
+  IsFollowArticle: boolean
+  /** The `MemberLevel` that the full text needs. */
+  Article_Visit_Commission_Level: number | null
+  /** The media id of a voice recording. */
+  Mp3_Content: string | null
+}
+
+/** The card of the member through whose share an article was reached. */
+export interface VisitUserInfo extends Record<
+  'Avatar' | 'NickName' | 'RealName' | 'Position' | 'Mobile' | 'WeiXin' | 'ImUid',
+  string | null
+> {
+  /** Every reader sees the contact in full. */
+  IsVip: boolean
+}
+
+interface ArticleReading {
+  /** `Code` is a new random id for each request. */
+  takes: { UserId: number; Id: number | string; Code: string; ShareId: number }
+  answers: {
+    ArticleInfo: ArticleInfo | null
+    VisitUserInfo: VisitUserInfo | null
+    /** Related articles. */
+    NewArticleInfo: PublishInfo[] | null
+  }
+}
+
+type ArticlePage = Outcome &
+  Paged & { PublishInfo: PublishInfo[] | null; CategoryInfo?: ArticleCategory[] | null }
 
 export interface Agreement {
   Article_Title: string
@@ -71,6 +172,13 @@ export interface ArticlesEndpoints {
       Id?: number
     }
   }
+  'ArticleInfo/GetWebHumanBankInfo': { takes: { UserId: number }; answers: Outcome & RadarCounts }
+  /** Pages the visitors of the user's shares, or the team. `Condition` is a name or nickname. */
+  'ArticleInfo/GetHumanBankListInfo': {
+    takes: PageRequest & { Type: RadarList; UserId: number; Condition: string }
+    answers: Outcome &
+      Paged & { HumanBankListInfo?: HumanBankListInfo[] | null; TeamUserInfo?: RadarPerson[] | null }
+  }
   /** Pages the published articles of one kind. */
   'ArticleInfo/GetPublishInfo': {
     takes: PageRequest & {
@@ -81,11 +189,30 @@ export interface ArticlesEndpoints {
       UserId?: number
       CategoryId?: number | string
     }
-    answers: Outcome &
-      Paged & {
-        PublishInfo: PublishInfo[] | null
-        CategoryInfo?: { Id: number; Category_Name: string }[] | null
-      }
+    answers: ArticlePage
+  }
+  /** Pages the short dramas; `MylishInfo` holds those that the user watched last. */
+  'ArticleInfo/GetPubmoviesInfo': {
+    takes: PageRequest & { UserId: number; Condition: string; CategoryId: string }
+    answers: ArticlePage & { MylishInfo: PublishInfo[] | null }
+  }
+  /** Pages the study articles that match a text. */
+  'ArticleInfo/GetCardNewsStudyInfo': {
+    takes: PageRequest & { Type: 1; Article_Status: 1; UserId: number; VuserId: number; Condition: string }
+    answers: ArticlePage
+  }
+  'Public/ArticleInfo/GetNewsArticleInfo': ArticleReading
+  'Public/ArticleInfo/GetStudyArticleInfo': ArticleReading
+  'Public/ArticleInfo/GetBusinessSchoolArticleInfo': ArticleReading
+  /** For administrators; `IdList` holds one `Id`. */
+  'ArticleInfo/DeleteArticleListInfo': {
+    takes: { Type: ContentKind; UserId: number } & ({ IdList: string } | { Article_Unique: string })
+    answers: Outcome
+  }
+  /** Adds the WeChat article at `Url` to a feed. `Info` has a text on success, too. */
+  'WeChatWeb/ParseWeChatArticle': {
+    takes: { UserId: number; Url: string; Type: ContentKind; CategoryId: string }
+    answers: Outcome
   }
   'Public/ArticleInfo/GetXieyiArticleInfo': {
     takes: { Id: string }

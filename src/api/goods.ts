@@ -83,6 +83,9 @@ export interface ShopGoodsInfo {
   IsJoinFl?: Flag
   /** Points vouchers given with a purchase. */
   GiveMiaoSha?: number
+  /** Consumption funds given with a purchase, and the percentage of the price that they may pay. */
+  GiveFrozen?: number
+  FrozenFree?: number
   /** The goods' own exchange flag. */
   ism?: Flag
   GetM?: Flag

@@ -22,6 +22,22 @@ export const LinkKind = {
 } as const
 export type LinkKind = (typeof LinkKind)[keyof typeof LinkKind]
 
+/** `BType` of a jump item of the subsidy tab whose `plugin` is a page of the app. */
+export const PageLinkKind = { ownTeam: 8, tab: 9, page: 10 } as const
+
+/** `cid` of the lists that the task sheets show. */
+export const TaskList = {
+  meituan: 7,
+  eleme: 8,
+  activities: 9,
+  hotGoods: 10,
+  customers: 12,
+  selection: 13,
+  myShop: 14,
+  scheme: 16,
+  stores: 23,
+} as const
+
 /** A banner, a menu entry or a best seller. */
 export interface MenuEntry {
   Title: string
@@ -43,7 +59,7 @@ export interface JumpItem {
   /** The text and the style of its button. */
   act_desc?: string
   act_bg?: string
-  /** A `LinkKind` up to `withCode`; the subsidy tab also knows 8 to 10, which open pages of the app. */
+  /** A `LinkKind` up to `withCode`; on the subsidy tab also a `PageLinkKind`. */
   BType: number
   actid?: string
   weburl?: string
@@ -69,7 +85,6 @@ export const PartnerOrders = {
   cinema: 'Rovozoz/haojingkemovie',
   food: 'Rovozoz/haojingkedcorder',
   nearby: 'Rovozoz/haojingkenearorder',
-  parcels: 'Rovozoz/jikuaidi',
   shopping: 'Rovozoz/pingtaohuodong',
 } as const
 export type PartnerOrders = (typeof PartnerOrders)[keyof typeof PartnerOrders]

@@ -1,12 +1,17 @@
 // Store-manager levels, upgrade packages and their zones.
 import type { ShopGoodsInfo } from './goods'
+import type { MenuEntry } from './home'
 import type { Outcome, Paged, PageRequest } from './reply'
+import type { RewardNotice } from './selling'
 
 /** The merchant whose 柚商 scheme applies where no other is named. */
 export const defaultMerchId = 3
 
 /** `Level` of a package of the 柚商 scheme, and `JoinLevel` of its goods and its holders. */
 export const SchemeLevel = { none: 0, green: 1, leader: 2, repurchase: 3 } as const
+
+/** A user outside the scheme names an inviter before paying this many yuan to a merchant in it. */
+export const inviterNeededFrom = 199
 
 /** A holder of the green package sells this many before buying another. */
 export const greenSalesNeeded = 3
@@ -89,7 +94,67 @@ export interface ManagerStanding {
   AgentVipTime: string
 }
 
+/** The query key `type` of the upgrade page, and `Type` of `UserInfo/GetChuanYeInfo`. */
+export const UpgradeFace = { all: 0, shop: 1, scheme: 2, boutique: 3 } as const
+export type UpgradeFace = (typeof UpgradeFace)[keyof typeof UpgradeFace]
+
+/** `Id` of the merchant's shop among the levels: below it are the store managers, above it the boutique levels. */
+export const merchantLevel = 5
+
+/** The goods as which the merchant's shop is bought. */
+export const MerchantShopGoods = { android: 1633, ios: 507968 } as const
+
+/** A level of the upgrade page. Amounts are in yuan. */
+export interface UpgradeLevel {
+  Id: number
+  LevelName: string
+  LevelImage: string
+  OriginalPrice: number
+  /** Fees paid and income, as the card shows them. */
+  PayNum: number
+  PayCommission: number
+  /** Fee paid and income at this level, and when the user took it. */
+  LevelPrice: number
+  LevelAddPrice: number
+  Leveltime: string | null
+}
+
+export interface UpgradeStanding {
+  /** `Id` of the user's level, and of the user's package; 0 for none. */
+  AJoinLevel: number
+  BJoinLevel: number
+  LevelInfo: UpgradeLevel[] | null
+  /** The first entry also carries the user's totals of all packages. */
+  JoinLevelInfo: JoinLevelInfo[] | null
+  /** 柚商 points. */
+  NPrice: number
+  /** Direct members of the e-commerce team, and members of the 柚商 team. */
+  ZhiTuiNum: number
+  JoinZNum: number
+  /** The user's rank as a shop, and in the 柚商 scheme. */
+  shopname: string | null
+  joinname: string | null
+}
+
+/** `Type` of `Public/UserInfo/GetCellShouYeInfo`. */
+export const ZoneHome = { selling: 0, packages: 1 } as const
+export type ZoneHome = (typeof ZoneHome)[keyof typeof ZoneHome]
+
 export interface LevelsEndpoints {
+  'UserInfo/GetChuanYeInfo': { takes: { Id: 1; Type: UpgradeFace; UserId: number }; answers: UpgradeStanding }
+  /** What a merchant's package zone or selling home shows above its goods. */
+  'Public/UserInfo/GetCellShouYeInfo': {
+    takes: { MerchId: number; UserId?: number; Type: ZoneHome }
+    answers: {
+      SlideInfo: (MenuEntry & { Colour: string | null })[] | null
+      MiniNavInfo: MenuEntry[] | null
+      TanMu: RewardNotice[] | null
+      /** The user is in this merchant's scheme. */
+      IsJoin: boolean
+      ShopName: string | null
+    }
+  }
+
   'UserInfo/GetMemberLevelInfo': { takes: { UserId: number }; answers: Outcome & ManagerStanding }
   /** Creates the order of a manager level (1 to 4) or a notice package; `Temp_Data_One` is its number. */
   'UserInfo/UpgradeCommission': {

@@ -1,4 +1,4 @@
-// Orders as the server describes them to buyer, team and merchant. Names are the platform's.
+// Orders after the checkout, as buyer, team and merchant see and change them.
 import type { NoFields, Outcome, Paged, PageRequest } from './reply'
 
 /** An order's `RefundState`; the merchant's pages count `disputed` as open too. */
@@ -29,6 +29,7 @@ export type OrderOrigin = (typeof OrderOrigin)[keyof typeof OrderOrigin]
 
 /** Values of an order's `MemberLevel`, which is a kind of order and no member's level. */
 export const OrderClass = {
+  ordinary: 0,
   /** Not reviewed when its `OrderType` is `ordinary`. */
   unreviewed: 6,
   /** Consumed at a store. */
@@ -36,11 +37,12 @@ export const OrderClass = {
 } as const
 export type OrderClass = (typeof OrderClass)[keyof typeof OrderClass]
 
-/** An order's `OrderType`, read together with its `MemberLevel`. */
+/** An order's `OrderType`, read together with its `MemberLevel`; a catering order tells by it how it is served. */
 export const OrderSubtype = {
   ordinary: 0,
+  delivery: 1,
   pickUp: 2,
-  delivered: 3,
+  dineIn: 3,
 } as const
 export type OrderSubtype = (typeof OrderSubtype)[keyof typeof OrderSubtype]
 
@@ -164,6 +166,12 @@ export const PayType = {
 } as const
 export type PayType = (typeof PayType)[keyof typeof PayType]
 
+/** The carrier code (`Express`) of goods that the buyer picks up at the store. */
+export const pickUpCarrier = 'ZT'
+
+/** The reply of `Profitsharing/OrderProfit` on success; it may also be `true`. */
+export const profitShared = 1
+
 /** What every order list and detail reads of an order. */
 export interface OrderHead {
   /** Its letters tell the kind of order: see `isKind`. */
@@ -187,7 +195,7 @@ export interface OrderHead {
   IsJoin: boolean
   /** Refunded only when its first goods may be returned within seven days. */
   IsNineStatrs: boolean
-  /** Shown at the store to get what was ordered. */
+  /** The verification code that the buyer shows at the store. */
   OrderCode: string
   ShopName: string
   ShopLogo: string
@@ -195,7 +203,7 @@ export interface OrderHead {
   ImUid: string
   Remark: string
 
-  // Handed on to the refund pages as they are.
+  // Passed unchanged to the refund pages.
   Type: number
   RefundId: number
   orderType: number
@@ -222,7 +230,7 @@ export interface OrderHead {
 
 export interface OrderLine {
   OrderSn: string
-  /** 0: there is no page of these goods. */
+  /** 0 when the line has no goods page. */
   GoodsId: number
   Title: string
   Thumb: string
@@ -232,11 +240,12 @@ export interface OrderLine {
   MemberPrice: number
   /** Green points that the line earns. */
   Price: number
-  /** Consumption subsidy that the line earns, for whom `AgentId1` names. */
+  /** Consumption subsidy that the line earns, for the user in `AgentId1`. */
   Commission1: number
   AgentId1: number
   /** May be returned within seven days without a reason. */
   IsSeven: boolean
+  /** The supplier's offer, for wholesale goods. */
   OfferId?: string
   Commission2?: number
   Commission3?: number
@@ -249,25 +258,21 @@ export interface OrderUnit {
   ChildInfo: OrderLine[]
 }
 
+export type Recipient = Record<'RealName' | 'Mobile' | 'Province' | 'City' | 'Area' | 'Address', string>
+
 /** The order of a detail page. */
-export interface OrderDetail extends OrderHead {
+export interface OrderDetail extends OrderHead, Recipient {
   GoodsPrice: number
   /** Freight; 0 is free. */
   DispatchPrice: number
   DiscountPrice: number
   JoinPrice: number
-  /** Paid beside `Price`. */
+  /** Paid in addition to `Price`. */
   FrozenPrice: number
   CreateTime: string
   PayTime: string
   FinishTime: string
-  RealName: string
-  Mobile: string
-  Province: string
-  City: string
-  Area: string
-  Address: string
-  /** A change of address awaits the merchant's review. */
+  /** A new address waits for the merchant's approval. */
   IsAddress: boolean
 }
 
@@ -286,8 +291,6 @@ export type RefundRequest = Pick<
   | 'DeductCredit3'
   | 'DeductCredit4'
 > & { OrderType: 1; RefundType: 1; PayType?: number }
-
-export type Recipient = Pick<OrderDetail, 'RealName' | 'Mobile' | 'Province' | 'City' | 'Area' | 'Address'>
 
 export interface OrderShop {
   MerchId: number
@@ -434,7 +437,7 @@ export interface OrdersEndpoints {
     takes: Pick<RefundRequest, 'OrderSn' | 'OrderType' | 'RefundType'> &
       Record<'OrderGoodsId' | 'Id' | 'Express' | 'Expresscom' | 'Expresssn', ''> & {
         OrderPrice: number
-        ApplyPrice: number | string
+        ApplyPrice: number
         Rtype: RefundHandling
         Reason: string
         Imgs: string

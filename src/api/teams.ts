@@ -19,7 +19,24 @@ interface ReferrerBinding {
 export const UrlLinkKind = { withQuery: '2', wholePath: '3' } as const
 export type UrlLinkKind = (typeof UrlLinkKind)[keyof typeof UrlLinkKind]
 
+/** `Type` of `UserInfo/UpdateFollowOrRemarks`. */
+export const FollowChange = { follow: 1, unfollow: 3 } as const
+export type FollowChange = (typeof FollowChange)[keyof typeof FollowChange]
+
 export interface TeamsEndpoints {
+  /** The user's tutor. `AgentId` is the user's own Id; `Type` is the kind of tutor. */
+  'UserInfo/GetMiniAgentTeacher': {
+    takes: { AgentId: string; Type?: number | string }
+    answers: {
+      Id: number
+      MiniMyTeacher: Record<'Avatar' | 'NickName' | 'WeiXin' | 'QRCodeImageUrl', string | null> | null
+    }
+  }
+  /** Follows the user or merchant `BeUserId`, or ends that. */
+  'UserInfo/UpdateFollowOrRemarks': {
+    takes: { Type: FollowChange; Remarks: ''; BeUserId: number; UserId: number }
+    answers: Outcome
+  }
   /** Looks up an inviter in a merchant's scheme. `JoinId` is the inviter's invitation code. */
   'UserInfo/GetAgentUserInfo': {
     takes: SchemeInviter

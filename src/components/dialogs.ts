@@ -11,6 +11,7 @@ const screen = () => import('./base/screen.vue')
 const popupCity = () => import('./forms/popupCity.vue')
 const passinput = () => import('./payment/passinput.vue')
 const dayPicker = () => import('./forms/DayPicker.vue')
+const timePicker = () => import('./forms/TimePicker.vue')
 const pictureViewer = () => import('./base/PictureViewer.vue')
 const memberFinder = () => import('./teams/findMember.vue')
 
@@ -22,6 +23,8 @@ interface Message {
   button?: string
   /** Adds a close icon in the corner. */
   close?: boolean
+  /** A tap anywhere closes it. */
+  anyTap?: boolean
 }
 
 /** A notice with one button; true when that was tapped. */
@@ -41,6 +44,9 @@ export const pickDay = ({
   from: Date
   to?: Date
 }) => openDialog(dayPicker, { ...wish, to })
+
+/** A time of day, "09:30"; `undefined` when the user cancels. */
+export const pickTime = (title: string, start: string) => openDialog(timePicker, { title, start })
 
 /** Pictures on the whole screen, starting at index `start`; `offers` after a long press, shared under `title`. */
 export const showPictures = (
@@ -89,6 +95,20 @@ export const typePayPassword = (title: string): Promise<string | undefined> =>
 /** Looks a person up by invitation code or mobile; true when one was confirmed and taken. */
 export const findMember = async (search: MemberSearch): Promise<boolean> =>
   !!(await openDialog(memberFinder, search))
+
+const redPacket = () => import('./tasks/RedPacket.vue')
+
+export interface Packet {
+  title: string
+  amount?: number
+  picture?: string
+  note?: string
+  button?: string
+}
+
+/** An opened red packet with what was won or is offered; true when its button was tapped. */
+export const showRedPacket = async (packet: Packet): Promise<boolean> =>
+  !!(await openDialog(redPacket, packet))
 
 const updateDialog = () => import('./device/UpdateDialog.vue')
 

@@ -1,5 +1,9 @@
 // App-wide events: a page that finished something notifies whoever listens.
 import type { MemberAddressInfo } from '@/api/account'
+import type { GoodsParam, OptionCell, OptionMatrix, SpecValue } from '@/api/goodsSpecs'
+import type { Warehouse } from '@/api/parcels'
+import type { TradePaid } from '@/api/trades'
+import type { WifiCode } from '@/api/wifi'
 
 type TypedAddress = Pick<
   MemberAddressInfo,
@@ -13,10 +17,17 @@ export interface AppEvents {
 
   /** An order was placed, paid or changed, or may have been: whoever shows orders or stock reloads. */
   Aq: true
-  /** An order was deleted: its detail page closes. */
+  /** A new delivery address was submitted for an order: its detail page shows a toast and reloads. */
   Ad: true
-  /** The merchant shipped the last parcel of an order. */
+  /** The merchant shipped an order, or one parcel of it. */
   sucess: 1
+
+  /** A trade order of the selling centre was paid in this way. */
+  IsPay: TradePaid
+  /** The buyer of a trade order was reported. */
+  Isclick: 'ok'
+  /** A trade order got its address and will be shipped. */
+  IsTihuo: 'ok'
 
   /** A top-up or a transfer succeeded: pages that show a balance reload. */
   ReSuc: true
@@ -32,6 +43,11 @@ export interface AppEvents {
   /** The user picked the bank of this name. */
   position: string
 
+  /** The user picked this warehouse as a parcel's recipient. */
+  dwAddress: Warehouse
+  /** A waybill was cancelled. */
+  closedd: 1
+
   /** The sign-in password was set. */
   setpwd: 'true'
   /** The pay password was set. */
@@ -42,11 +58,29 @@ export interface AppEvents {
   setpayAli: string
   /** The bank account for withdrawals was saved. */
   setpayBank: string
-  /** A referrer was added. */
-  istjsuccess: true
+
+  /** A goods was saved: the merchant's goods lists reload. */
+  refresh: { refresh: true }
+  /** The values of a spec kind were saved: all values of the goods, and its options. */
+  spec: { spec: SpecValue[]; option: OptionMatrix }
+  /** The list of options was saved. */
+  goodsoption: OptionMatrix
+  /** One option was saved. */
+  option: OptionCell
+  /** The prices of this option go to all options. */
+  copyoption: OptionCell
+  /** The parameters of a goods were saved. */
+  param: GoodsParam[]
+
+  /** These fields of a WiFi code were saved: pages that hold its record merge them. */
+  wifiSaved: Pick<WifiCode, 'Id'> & Partial<WifiCode>
 
   /** The user picked goods to send as a chat message; the record is the message's body. */
   shoplink: { shoplink: { title: string; thumb: string; goodsid: number; shareid: number } }
+  /** The same for an article. */
+  newslink: {
+    newslink: { title: string; thumb: string; newsid: number; ArticleType: number; shareid: number }
+  }
   /** The user picked these contacts. */
   selectlist: { _id: string }[]
   /** The user picked these chat groups. */

@@ -4,9 +4,9 @@ import { openMap } from '@/phone/location'
 import { session } from '@/utils/session'
 import { openDialog } from './ask'
 import { atRest } from './history'
-import { goBack, openPage } from './navigation'
+import { follow, goBack, openPage } from './navigation'
 import { top } from './stack'
-import { arrives, openApp, restartApp, route, sees, tap, type, until } from '~test/app'
+import { arrives, gone, openApp, restartApp, route, sees, tap, type, until } from '~test/app'
 
 const address = () => location.hash
 
@@ -41,12 +41,13 @@ test('an address opened directly has the home tab under it, also after a restart
   await arrives('pages/index/index')
 })
 
-test('a page that is not there yet opens nothing and says so', async () => {
+test('a link that names no page opens nothing and says so', async () => {
   await openApp('pagesMember/member/agreement', { as: 101 })
-  openPage('pages/subNVue/reward')
+  follow('/pages/nowhere/index')
   await sees('页面暂未开放')
   expect(route()).toBe('pagesMember/member/agreement')
-  await restartApp('pages/subNVue/reward')
+  await gone('页面暂未开放')
+  location.hash = '#/pages/nowhere/index'
   await sees('页面暂未开放')
   expect(route()).toBe('pages/index/index')
 })

@@ -3,7 +3,7 @@ import { writeQuery } from './address'
 import type { Destination } from './query'
 
 /** The state of a history entry that the app wrote; other entries have none. */
-export interface Entry {
+interface Entry {
   /** The number of entries between this one and the app's first. */
   place: number
   heldBack?: Destination

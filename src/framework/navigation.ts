@@ -7,7 +7,6 @@ import { isRoute, isTab, signInRoute, type Route } from './routes'
 import { holdBack, mayOpen } from './signInGuard'
 import * as stack from './stack'
 import { showToast } from './toast'
-import { isBuilt } from './views'
 
 export type How = 'replace' | 'relaunch'
 
@@ -16,7 +15,6 @@ export type How = 'replace' | 'relaunch'
  * The query counts as the app's own: links from outside go through `follow` or `readLink`.
  */
 export function openPage<R extends Route>(route: R, query: NoInfer<QueryOf<R>> = {}, how?: How) {
-  if (!isBuilt(route)) return showToast('页面暂未开放')
   const strings = asStrings(query)
   if (!mayOpen(route)) {
     holdBack(route, strings)

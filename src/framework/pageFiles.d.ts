@@ -5,8 +5,3 @@ declare module 'virtual:page-loaders' {
   const loaders: Record<string, () => Promise<{ default: Component }>>
   export default loaders
 }
-
-declare module 'virtual:missing-pages' {
-  const routes: string[]
-  export default routes
-}

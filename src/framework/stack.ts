@@ -7,9 +7,8 @@ import { fromOutside, type Destination } from './query'
 import { homeRoute, isRoute, isTab, routes, signInRoute, type Route } from './routes'
 import { holdBack, mayOpenByAddress, peekHeldBack, takeHeldBack } from './signInGuard'
 import { overlay, showToast } from './toast'
-import { isBuilt } from './views'
 
-export interface Dialog {
+interface Dialog {
   key: number
   component: Component
   props: Record<string, unknown>
@@ -162,7 +161,7 @@ function onMove() {
 /** The page that the address names, or the sign-in page if the user is `barred` from it. */
 function addressed(isOwn: boolean): Destination & { barred: boolean } {
   const { path, query: written } = readAddress(location.hash)
-  const known = isRoute(path) && isBuilt(path)
+  const known = isRoute(path)
   if (path && !known) showToast('页面暂未开放')
   const route = known ? path : homeRoute
   const query = isOwn ? written : fromOutside(route, written)

@@ -1,7 +1,7 @@
 // Toasts and loading masks.
 import { reactive } from 'vue'
 
-export interface Toast {
+interface Toast {
   text: string
   icon?: 'success' | 'error'
 }

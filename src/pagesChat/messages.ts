@@ -1,4 +1,4 @@
-// What a message says, and where its card leads.
+// The texts of chat messages, and the pages that their cards open.
 import { openPage } from '@/framework/navigation'
 import { joinMeeting } from '@/phone/apps'
 import type { StoredMessage } from '@/phone/chat'
@@ -8,7 +8,7 @@ import { showNone } from '@/utils/httpClient'
 type Said = Pick<StoredMessage, 'type' | 'body'>
 
 /** The fields of all cards; each kind fills its own. */
-export interface Card {
+interface Card {
   title?: string
   thumb?: string
   shareid?: number

@@ -1,28 +1,35 @@
-// What a merchant does to an order. The server wants every field of its record, also those that a step doesn't use.
+// The merchant's operations on an order.
 import type { MerchantOperation, MerchantOrderFields } from '@/api/orders'
-import { postUrl } from '@/utils/httpClient'
+import { submitSilently } from '@/flows/orders/submitSilently'
 
-const blank = {
-  Express: '',
-  Address: '',
-  GoodsIdList: '',
-  City: '',
-  ExpressSn: '',
-  Mobile: '',
-  AliOrderSn: '',
-  Province: '',
-  Remark: '',
-  Area: '',
-  DispatchPrice: '',
-  CloseReason: '',
-  IsSubPackage: 0,
-  RealName: '',
-  ExpressCom: '',
-}
+export type OperationFields = Partial<Omit<MerchantOrderFields, 'Type' | 'OrderSn'>>
 
-export const MerchOrderHandle = (
+/** The server wants every field, also those that an operation doesn't use. Resolves with true on success. */
+export function MerchOrderHandle(
   Type: MerchantOperation,
   OrderSn: string,
-  given: Partial<MerchantOrderFields>,
+  fields: OperationFields,
   loading: string,
-) => postUrl('ShopInfo/MerchOrderHandle', { ...blank, ...given, Type, OrderSn }, { loading })
+) {
+  const request: MerchantOrderFields = {
+    Express: '',
+    Address: '',
+    GoodsIdList: '',
+    City: '',
+    OrderSn,
+    ExpressSn: '',
+    Mobile: '',
+    AliOrderSn: '',
+    Province: '',
+    Remark: '',
+    Type,
+    Area: '',
+    DispatchPrice: '',
+    CloseReason: '',
+    IsSubPackage: 0,
+    RealName: '',
+    ExpressCom: '',
+    ...fields,
+  }
+  return submitSilently('ShopInfo/MerchOrderHandle', request, loading)
+}

@@ -1,36 +1,39 @@
-// What the pages of one order have in common, whoever reads it.
-import { ref, shallowRef } from 'vue'
+// What the detail pages of buyer and merchant have in common.
+import { computed, ref, shallowRef } from 'vue'
+import type { OrderDetail, OrderLine } from '@/api/orders'
 import { tellOrderList } from '@/flows/orders/orderList'
 import { openPage } from '@/framework/navigation'
 import { latest, onShow, useEvent, useQuery } from '@/framework/page'
-import { add, amountText } from '@/rules/money'
-import { isKind, type OrderDetail, type OrderLine } from '@/rules/order'
-import { postUrl, problemText, showNone, type ReplyOf } from '@/utils/httpClient'
-
-type DetailPath = 'ShopInfo/GetMyOrderDetailsInfo' | 'ShopInfo/GetOrderDetailsByMerch'
+import { add, yuanText } from '@/rules/money'
+import { isKind } from '@/rules/order'
+import { postUrl, problemText, showNone, type Reply } from '@/utils/httpClient'
 
 /**
  * Loads the page's order on every show and after every change, and notes a change for the opening list.
- * A reply without the field `head` counts as a failure.
+ * A reply in which `orderIn` finds no order counts as a failure.
  */
-export function useOrderDetail<P extends DetailPath>(path: P, head: keyof ReplyOf<P>) {
+export function useOrderDetail<R extends Reply, Order>(
+  request: (OrderSn: string) => Promise<R | undefined>,
+  orderIn: (reply: R) => Order | undefined,
+) {
   const { osn: OrderSn = '', state } = useQuery(
     'pagesOrder/index/item',
     'pagesOrder/sindex/item',
     'pagesOrder/index/applycode',
   )
-  const detail = shallowRef<ReplyOf<P>>()
+  const detail = shallowRef<R>()
+  const order = computed(() => detail.value && orderIn(detail.value))
   /** Why the first load failed. */
   const problem = ref('')
   // Wrapped, because `latest` resolves with `undefined` for an outdated load.
-  const read = latest(async () => ({ reply: await postUrl(path, { OrderSn }) }))
+  const read = latest(async () => ({ reply: await request(OrderSn) }))
 
   async function load() {
     problem.value = ''
     const newest = await read()
     if (!newest) return
     const { reply } = newest
-    if (reply?.Result && reply[head]) detail.value = reply
+    if (reply?.Result && orderIn(reply)) detail.value = reply
     else if (!detail.value) problem.value = problemText(reply, '没有找到该订单')
   }
 
@@ -43,16 +46,22 @@ export function useOrderDetail<P extends DetailPath>(path: P, head: keyof ReplyO
     showNone('等待审核修改地址', 2000)
     void load()
   })
-  return { OrderSn, detail, problem, load }
+  return { OrderSn, order, detail, problem, load }
 }
 
-/** The goods' page, or the pay page of the store where the order was paid. */
+export const useBuyerOrder = () =>
+  useOrderDetail(
+    (OrderSn) => postUrl('ShopInfo/GetMyOrderDetailsInfo', { OrderSn }),
+    (reply) => reply.TotalOrderInfo,
+  )
+
+/** The goods' page, or the pay page of the store where the order was paid. A dish has no page. */
 export function openLine(
   { OrderSn, MerchId }: { OrderSn: string; MerchId?: number },
   { GoodsId }: OrderLine,
 ) {
   if (isKind({ OrderSn }, 'FK')) openPage('pagesMemberShop/paycode/payment', { mid: MerchId })
-  else if (GoodsId) openPage('pagesOrder/goods/goods', { id: GoodsId })
+  else if (GoodsId && !isKind({ OrderSn }, 'ME')) openPage('pagesOrder/goods/goods', { id: GoodsId })
 }
 
 /** Opens parcel tracking. */
@@ -63,11 +72,9 @@ export function editAddress({ Address, Area, City, Mobile, Province, RealName, O
   openPage('pagesOrder/index/editAddress', { a })
 }
 
-export const yuan = (amount: number) => `￥${amountText(amount)}`
-
 export type Row = readonly [name: string, value: string]
 
-/** How the amount came about, down to what was paid. */
+/** Subtotal, freight, deductions and the amount paid. */
 export function amountRows(order: OrderDetail): Row[] {
   const deductions: [string, number][] = [
     ['会员优惠', order.DiscountPrice],
@@ -77,11 +84,11 @@ export function amountRows(order: OrderDetail): Row[] {
     ['余额抵扣', order.DeductCredit2],
   ]
   return [
-    ['商品小计', yuan(order.GoodsPrice)],
-    ['运费', order.DispatchPrice ? yuan(order.DispatchPrice) : '包邮'],
+    ['商品小计', yuanText(order.GoodsPrice)],
+    ['运费', order.DispatchPrice ? yuanText(order.DispatchPrice) : '包邮'],
     ...deductions
       .filter(([, amount]) => amount > 0)
-      .map(([name, amount]) => [name, `-${yuan(amount)}`] as const),
-    ['实付费用', yuan(add(order.Price, order.FrozenPrice))],
+      .map(([name, amount]) => [name, `-${yuanText(amount)}`] as const),
+    ['实付费用', yuanText(add(order.Price, order.FrozenPrice))],
   ]
 }

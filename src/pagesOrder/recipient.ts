@@ -1,11 +1,15 @@
-// Who gets an order: read from a record of the server or of a link, and checked before it is sent.
+// An order's recipient: read from a reply or a query, and checked before it is sent.
 import type { Recipient } from '@/api/orders'
 import type { Check } from '@/rules/checks'
 
-const fields = ['RealName', 'Mobile', 'Province', 'City', 'Area', 'Address'] as const
-
-export const recipientIn = (record?: Partial<Record<keyof Recipient, unknown>> | null) =>
-  Object.fromEntries(fields.map((name) => [name, String(record?.[name] ?? '')])) as Recipient
+export const recipientIn = (record?: Partial<Record<keyof Recipient, unknown>> | null): Recipient => ({
+  RealName: String(record?.RealName ?? ''),
+  Mobile: String(record?.Mobile ?? ''),
+  Province: String(record?.Province ?? ''),
+  City: String(record?.City ?? ''),
+  Area: String(record?.Area ?? ''),
+  Address: String(record?.Address ?? ''),
+})
 
 export const recipientChecks = ({ RealName, Mobile, Province, City, Area, Address }: Recipient): Check[] => [
   [!RealName.trim(), '请输入收件人姓名'],

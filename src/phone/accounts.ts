@@ -4,7 +4,7 @@ import { notHere, service, showView } from './standIn'
 const names = { weixin: '微信', alipay: '支付宝', douyin: '抖音', wxwork: '企业微信' }
 
 export type Account = keyof typeof names
-export type Authorised = { code: string } | 'cancelled' | 'failed' | 'missing'
+export type Authorised = { code: string; state?: string } | 'cancelled' | 'failed' | 'missing'
 
 /** People that the local backend knows. */
 export const knownPeople: [id: number, role: string][] = [
@@ -22,11 +22,12 @@ export const knownPeople: [id: number, role: string][] = [
 export const newCode = (account: Account) =>
   `${account === 'weixin' ? 'wx' : account}-new-${crypto.getRandomValues(new Uint32Array(1))[0]}`
 
+/** A `state` comes back with the code, so that the caller can tell that it answers its own request. */
 export const authorise = service(
   'authorise',
   __LOCAL__
-    ? (account: Account): Promise<Authorised> =>
-        showView(() => import('./sheets/AccountSheet.vue'), { account, name: names[account] })
+    ? (account: Account, state?: string): Promise<Authorised> =>
+        showView(() => import('./sheets/AccountSheet.vue'), { account, name: names[account], state })
     : notHere('第三方账号授权', 'cancelled'),
   'failed',
   { leaves: true },

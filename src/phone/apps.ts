@@ -1,4 +1,5 @@
 // Other apps of the phone.
+import { report } from './start'
 import { afterTap, askSheet, instantService, notHereText, service, type Failure } from './standIn'
 
 const unsafe = /^(javascript|data|blob|file|vbscript):/i
@@ -20,22 +21,33 @@ export const openLink = service(
   '',
 )
 
+/** The apps with a mini program of the platform, by their scheme. */
+const taskPrograms: Record<string, string> = { snssdk2329: 'douyin', baiduboxapp: 'baidu' }
+
+async function askAboutApp(address: string): Promise<Failure> {
+  const program = taskPrograms[address.replace(/:.*/, '')]
+  const outcomes: [string, Failure][] = [
+    ['已打开，返回', undefined],
+    ['没有安装', 'No Activity found to handle Intent'],
+  ]
+  if (program) outcomes.unshift(['任务完成，返回', 'psuccess'])
+  const outcome = await askSheet({ title: '打开其他应用', lines: [address], outcomes })
+  if (!program || outcome !== 'psuccess') return outcome
+  await report('Backstage/Program', { program, path: address.slice(address.indexOf('pages/')), outcome })
+  return undefined
+}
+
 const openOtherApp = service(
   'openOtherApp',
   __LOCAL__
     ? (address: string): Promise<Failure> =>
-        askSheet<Failure>(
-          address.startsWith('tel:')
-            ? { title: '拨打电话', lines: [address.slice(4)], outcomes: [['挂断，返回', undefined]] }
-            : {
-                title: '打开其他应用',
-                lines: [address],
-                outcomes: [
-                  ['已打开，返回', undefined],
-                  ['没有安装', 'No Activity found to handle Intent'],
-                ],
-              },
-        )
+        address.startsWith('tel:')
+          ? askSheet<Failure>({
+              title: '拨打电话',
+              lines: [address.slice(4)],
+              outcomes: [['挂断，返回', undefined]],
+            })
+          : askAboutApp(address)
     : async (address: string) => void location.assign(address),
   '',
   { leaves: true },

@@ -33,7 +33,7 @@ function clientId(): string {
 
 /**
  * Hands over each arrival and each tap once, to the latest `handle`; answers the push client id.
- * `ownSound` sets up the notice channel with the app's own sound.
+ * `ownSound` sets up the notice channel with the app's own sound, /static/sound/pushsound.mp3.
  */
 export const startNotices = service(
   'startNotices',

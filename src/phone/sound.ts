@@ -1,5 +1,5 @@
 // One player for the app's clips; the latest call wins.
-import { instantService, service } from './standIn'
+import { service } from './standIn'
 
 let player: HTMLAudioElement | undefined
 /** Ends the clip that is playing; false: it was not heard to its end. */
@@ -27,8 +27,3 @@ export const playSound = service(
   },
   false,
 )
-
-export const stopSound = instantService((): void => {
-  end(false)
-  player?.pause()
-})

@@ -7,7 +7,7 @@ type Report = <P extends ReportPath>(
   data: Takes<P>,
 ) => Promise<{ Result?: boolean; Info?: string } | undefined>
 
-export interface PhoneSettings {
+interface PhoneSettings {
   /** Reports to the local backend what was done outside the app; carries the user's token. */
   report?: Report
   /** Shows a message until the user has read it. */

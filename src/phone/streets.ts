@@ -18,7 +18,7 @@ const ground = (column: number, row: number) => {
 
 const isMain = (line: number) => line % 4 === 0
 
-/** `left`, `top`: the corner's place in the world, in px. */
+/** `left`, `top`: the corner's position in the world, in px. */
 export function drawStreets(
   brush: CanvasRenderingContext2D,
   width: number,

@@ -3,7 +3,7 @@ import { readDevice, type Device } from './device'
 import { report, settings } from './start'
 import { notHere, notHereText, askSheet, service, type Failure } from './standIn'
 
-export interface Shared {
+interface Shared {
   kind: 'text' | 'page' | 'picture' | 'card'
   title?: string
   text?: string
@@ -29,7 +29,7 @@ export const shareTo = service(
         askSheet({
           title: targets[target],
           picture: what.picture,
-          lines: [what.title ?? '', what.text ?? '', ['页面', what.path], ['链接', what.link]],
+          lines: [...new Set([what.title ?? '', what.text ?? '']), ['页面', what.path], ['链接', what.link]],
           outcomes: [
             ['分享成功', true],
             ['取消分享', false],
@@ -41,7 +41,7 @@ export const shareTo = service(
 )
 
 /** What a program hands back to the app; "missing": not installed. */
-export type ProgramOutcome = 'wxpsuccess' | 'psuccess' | 'oksuccess' | 'missing' | undefined
+type ProgramOutcome = 'wxpsuccess' | 'psuccess' | 'oksuccess' | 'missing' | undefined
 
 function programName(program: string): string {
   const names: [id: string | undefined, name: string][] = [

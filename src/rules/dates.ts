@@ -49,9 +49,14 @@ export function chineseDay(time: Time): string {
 /** Whole seconds since that time. */
 export const secondsSince = (time: Time, now: number) => Math.trunc((now - readTime(time).getTime()) / 1000)
 
+/** Calendar days from `now` to the date; negative for one in the past. */
+export function daysUntil(date: Time, now: Time): number {
+  const midnight = (time: Time) => readTime(time).setHours(0, 0, 0, 0)
+  return Math.round((midnight(date) - midnight(now)) / 86_400_000)
+}
+
 /** "今天", "明天", "后天", "昨天", else the date. */
 export function dayName(date: Time, now: Time): string {
-  const midnight = (time: Time) => readTime(time).setHours(0, 0, 0, 0)
-  const away = Math.round((midnight(date) - midnight(now)) / 86_400_000)
+  const away = daysUntil(date, now)
   return { '-1': '昨天', 0: '今天', 1: '明天', 2: '后天' }[String(away)] ?? day(date)
 }

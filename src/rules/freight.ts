@@ -6,7 +6,7 @@ import { add, subtract, times } from './money'
 
 export type { FreightRule }
 
-export interface Parcel {
+interface Parcel {
   count: number
   /** Grams of all pieces. */
   grams: number

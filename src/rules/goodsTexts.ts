@@ -2,7 +2,7 @@
 import type { ShopGoods, ShopGoodsSpec, SpecItem } from '@/api/goods'
 
 /** A spec kind with its values. */
-export interface SpecKind {
+interface SpecKind {
   title: string
   values: SpecItem[]
 }

@@ -1,7 +1,7 @@
 // The parts of the home menu that depend on the user: the partner tabs and the role entries.
 import { PartnerOrders, type MenuEntry } from '@/api/home'
 
-export interface PartnerTab {
+interface PartnerTab {
   /** The list of offers; 0 is the server's own menu. */
   cid: number
   cname: string

@@ -34,12 +34,23 @@ export function maskedName(name: string): string {
 
 export const memberLevels = ['普通用户', '初级店长', '中级店长', '高级店长', '合伙店长']
 
-/** "初级店长(Vip.3)" */
-export const levelName = (member: { MemberLevel?: number; RecommendLevel?: number }) =>
-  `${memberLevels[member.MemberLevel ?? 0] ?? memberLevels[0]}(Vip.${member.RecommendLevel ?? 0})`
+/** "初级店长(Vip.3)"; empty for an unknown level. `lowest` is another name for level 0. */
+export function levelName(
+  member: { MemberLevel?: number; RecommendLevel?: number },
+  lowest = memberLevels[0],
+) {
+  const name = member.MemberLevel ? memberLevels[member.MemberLevel] : lowest
+  return name ? `${name}(Vip.${member.RecommendLevel ?? 0})` : ''
+}
 
 /** The name of a member of the 柚商 scheme; empty for all others. */
 export function schemeName(member: { IsJoin?: boolean; IsBoss?: boolean }): string {
   if (!member.IsJoin) return ''
   return member.IsBoss ? '柚商团长' : '柚商代理'
 }
+
+/** How the team pages know the user's own record. */
+export const ownMember = (LoginAuthId: number) => ({ Name: '我', LoginAuthId })
+
+/** The `info` key of a team page that shows the user's own team. */
+export const selfInfo = ({ Id }: { Id: number }) => JSON.stringify(ownMember(Id))

@@ -1,13 +1,6 @@
 import { expect, test } from 'vitest'
-import {
-  actions,
-  headActions,
-  joinOrders,
-  linePrice,
-  stateText,
-  type OrderHead,
-  type OrderLine,
-} from './order'
+import type { OrderHead, OrderLine } from '@/api/orders'
+import { actions, headActions, joinOrders, linePrice, stateText } from './order'
 
 const head = (fields: Partial<OrderHead>) =>
   ({
@@ -60,6 +53,7 @@ test.each<[string, Partial<OrderHead>, string[]]>([
   ['cancelled', { Status: -1 }, ['联系商家', '重新购买', '重新购买']],
   ['paid in a store', { Status: 4, OrderSn: 'FK1' }, ['领取积分', '联系商家']],
   ['a level', { Status: 3, OrderSn: 'HY1', Islinqu: true }, ['联系商家']],
+  ['a meal', { Status: -1, OrderSn: 'ME1' }, ['联系商家']],
   ['with a partner', { Status: 0, OType: 2, ImUid: '' }, []],
   ['with a code', { ...refundable, OrderCode: '88' }, ['查看券码', '申请退款']],
   ['in refund', { ...refundable, RefundState: 1 }, ['查看进度']],

@@ -1,24 +1,22 @@
-// Orders in words and buttons: how one stands, how it was paid, what can be done with it.
+// The texts and buttons of an order: its state, how it was paid, what can be done with it.
 import { BuyMode } from '@/api/goods'
-import { round2, times } from './money'
 import {
+  OrderClass,
+  OrderOrigin,
   OrderStatus,
   PayType,
   RefundState,
-  OrderOrigin,
-  OrderClass,
   OrderSubtype,
   type OrderHead,
   type OrderLine,
   type OrderUnit,
   type RefundRequest,
 } from '@/api/orders'
-
-export type * from '@/api/orders'
+import { round2, times } from './money'
 
 export type Viewer = 'buyer' | 'merchant' | 'team'
 
-/** Each head with its lines of the same reply, in the order of the reply. */
+/** Joins each head with its lines, keeping the order of the reply. */
 export const joinOrders = (heads: OrderHead[], lines: OrderLine[]): OrderUnit[] =>
   heads.map((InfoMain) => ({
     InfoMain,
@@ -27,8 +25,20 @@ export const joinOrders = (heads: OrderHead[], lines: OrderLine[]): OrderUnit[] 
 
 /** FK paid at a store's pay code, HY a level or package, NC from the farm, SH goods, ME catering. */
 type Kind = 'FK' | 'HY' | 'NC' | 'SH' | 'ME'
-export const isKind = ({ OrderSn }: Pick<OrderHead, 'OrderSn'>, ...kinds: Kind[]) =>
+export const isKind = ({ OrderSn }: Head<'OrderSn'>, ...kinds: Kind[]) =>
   kinds.some((kind) => OrderSn.includes(kind))
+
+type Head<Field extends keyof OrderHead> = Pick<OrderHead, Field>
+
+/** Placed with a partner service (top-ups, cinema tickets ...), not with a shop. */
+export const isPartnerOrder = ({ OType }: Head<'OType'>) => OType >= OrderOrigin.phoneTopUp
+
+export const isNotShippedYet = ({ Status }: Head<'Status'>) =>
+  Status === OrderStatus.due || Status === OrderStatus.paid
+
+/** Paid, and waiting to be consumed at a store. */
+const waitsAtStore = ({ Status, MemberLevel, OrderType }: Head<'Status' | 'MemberLevel' | 'OrderType'>) =>
+  Status === OrderStatus.paid && MemberLevel === OrderClass.atStore && OrderType >= OrderSubtype.pickUp
 
 // -- texts
 
@@ -48,20 +58,21 @@ const topUpStates: Record<number, string> = {
   [OrderStatus.shipped]: '充值中',
   [OrderStatus.received]: '已完成',
 }
+const headings: Record<number, string> = {
+  [OrderStatus.cancelled]: '订单已取消',
+  [OrderStatus.due]: '等待付款',
+  [OrderStatus.paid]: '买家已付款',
+  [OrderStatus.shipped]: '卖家已发货',
+}
 
-/** How an order stands, in lists. */
+/** The state as lists show it. */
 export function stateText(
-  {
-    Status,
-    MemberLevel,
-    OrderType,
-    OType,
-  }: Pick<OrderHead, 'Status' | 'MemberLevel' | 'OrderType' | 'OType'>,
+  order: Head<'Status' | 'MemberLevel' | 'OrderType' | 'OType'>,
   viewer: Viewer = 'buyer',
 ): string {
+  const { Status, MemberLevel, OrderType, OType } = order
   if (OType === OrderOrigin.phoneTopUp && viewer !== 'merchant') return topUpStates[Status] ?? ''
-  if (Status === OrderStatus.paid && MemberLevel === OrderClass.atStore && OrderType >= OrderSubtype.pickUp)
-    return '待消费'
+  if (waitsAtStore(order)) return '待消费'
   if (
     Status === OrderStatus.toReview &&
     MemberLevel === OrderClass.unreviewed &&
@@ -69,13 +80,6 @@ export function stateText(
   )
     return '已完成'
   return states[Status] ?? ''
-}
-
-const headings: Record<number, string> = {
-  [OrderStatus.cancelled]: '订单已取消',
-  [OrderStatus.due]: '等待付款',
-  [OrderStatus.paid]: '买家已付款',
-  [OrderStatus.shipped]: '卖家已发货',
 }
 
 /** The state as the heading of a detail page. */
@@ -100,7 +104,7 @@ const payTypes: Record<number, string> = {
 }
 export const payTypeText = (code: number): string => payTypes[code] ?? ''
 
-/** Vouchers that one piece cost, for an order paid with vouchers. */
+/** The unit price in vouchers, for an order that was paid with them. */
 export const lineVouchers = ({ ProductPrice }: Pick<OrderLine, 'ProductPrice'>) =>
   round2(times(10, ProductPrice))
 
@@ -119,9 +123,9 @@ export function linePrice(
 /** Returns the button's text, or false while it is hidden. */
 export type Offer = (order: OrderHead, lines: OrderLine[], isAdmin: boolean) => string | false
 
-const isGoods = ({ OType }: OrderHead) => OType < OrderOrigin.phoneTopUp
+const isGoods = (order: OrderHead) => !isPartnerOrder(order)
 
-/** What both the buyer's list and detail ask before they offer a refund. */
+/** The conditions for a refund button that the buyer's list and detail share. */
 export const mayAskRefund = (order: OrderHead, [first]: Pick<OrderLine, 'IsSeven'>[]) =>
   (order.Status === OrderStatus.paid || order.Status === OrderStatus.shipped) &&
   order.RefundState <= RefundState.requested &&
@@ -141,7 +145,7 @@ const buttons = {
     /** One for each line that has a page. */
     buyAgain: (order) =>
       isGoods(order) &&
-      !isKind(order, 'HY') &&
+      !isKind(order, 'HY', 'ME') &&
       ((order.Status === OrderStatus.cancelled && '重新购买') ||
         (order.Status === OrderStatus.received && '再次购买')),
     cancel: (order) => order.Status === OrderStatus.due && isGoods(order) && '取消订单',
@@ -162,19 +166,14 @@ const buttons = {
     claim: ({ Status, Islinqu }) => Status === OrderStatus.received && !Islinqu && '领取积分',
     ship: (order) => order.Status === OrderStatus.paid && isGoods(order) && '确定发货',
     takeBack: (order) => order.Status === OrderStatus.shipped && isGoods(order) && '取消发货',
-    /** Fetched at the store with a code; a delivery is shipped instead. */
+    /** A pickup is handed over against its code; a dine-in order has only the shipping button. */
     verify: (order) =>
-      order.MemberLevel === OrderClass.atStore &&
-      order.Status === OrderStatus.paid &&
-      order.OrderType >= OrderSubtype.pickUp &&
-      order.OrderType !== OrderSubtype.delivered &&
-      isGoods(order) &&
-      '核销验证',
+      waitsAtStore(order) && order.OrderType !== OrderSubtype.dineIn && isGoods(order) && '核销验证',
     dispute: (order) =>
       (order.RefundState === RefundState.requested || order.RefundState === RefundState.disputed) &&
       isGoods(order) &&
       '维权处理',
-    /** The supplier's offer tells its freight. */
+    /** Opens the supplier's offer, which names the freight. */
     offer: (order) =>
       order.Status === OrderStatus.due && !isKind(order, 'HY', 'NC') && isGoods(order) && '查看运费',
     freight: (order) =>
@@ -216,13 +215,13 @@ const icons = {
   },
 } satisfies Record<Viewer, Record<string, Offer>>
 
-/** What a list has to know how to do; a record from it to functions is complete when it compiles. */
+/** The actions of a viewer. A list keys its handlers by this type, so that none can be forgotten. */
 export type ActionOf<V extends Viewer> = Extract<keyof (typeof buttons)[V] | keyof (typeof icons)[V], string>
 
 export interface Action<Name> {
   does: Name
   text: string
-  /** The goods that it is about, where it isn't the whole order. */
+  /** Set when the action concerns one line, not the whole order. */
   line?: OrderLine
 }
 
@@ -247,7 +246,7 @@ export const actions = <V extends Viewer>(order: OrderUnit, viewer: V, isAdmin =
 export const headActions = <V extends Viewer>(order: OrderUnit, viewer: V) =>
   offered(icons[viewer] as Record<ActionOf<V>, Offer>, order)
 
-/** Drawn in colour: what the order waits for, and notes that have been written. */
+/** Highlighted buttons: the order's next step, and notes that have been filled in. */
 export const standsOut = (does: string, { Remark, RemarkSaler, AliOrderSn }: OrderHead): boolean =>
   ['pay', 'receive', 'claim', 'ship', 'verify'].includes(does) ||
   (does === 'remark' && !!(Remark || RemarkSaler)) ||
@@ -255,28 +254,30 @@ export const standsOut = (does: string, { Remark, RemarkSaler, AliOrderSn }: Ord
 
 // -- what the refund pages are opened with
 
-export function refundRequest(order: OrderHead): RefundRequest {
-  const { Status, OrderSn, Price, RefundId, ExpressSn, ExpressCom, fozenPrice } = order
-  const { DeductCredit1, DeductCredit2, DeductCredit3, DeductCredit4 } = order
-  return {
-    Status,
-    OrderSn,
-    Price,
-    RefundId,
-    ExpressSn,
-    ExpressCom,
-    fozenPrice,
-    DeductCredit1,
-    DeductCredit2,
-    DeductCredit3,
-    DeductCredit4,
-    OrderType: 1,
-    RefundType: 1,
-  }
-}
+export const refundRequest = (order: OrderHead): RefundRequest => ({
+  Status: order.Status,
+  OrderSn: order.OrderSn,
+  Price: order.Price,
+  RefundId: order.RefundId,
+  ExpressSn: order.ExpressSn,
+  ExpressCom: order.ExpressCom,
+  fozenPrice: order.fozenPrice,
+  DeductCredit1: order.DeductCredit1,
+  DeductCredit2: order.DeductCredit2,
+  DeductCredit3: order.DeductCredit3,
+  DeductCredit4: order.DeductCredit4,
+  OrderType: 1,
+  RefundType: 1,
+})
 
-export function refundProgress(order: OrderHead) {
-  const { Type, RefundId, orderType, refundType, fozenPrice, DeductCredit2, DeductCredit4, Price, PayType } =
-    order
-  return { Type, RefundId, orderType, refundType, fozenPrice, DeductCredit2, DeductCredit4, Price, PayType }
-}
+export const refundProgress = (order: OrderHead) => ({
+  Type: order.Type,
+  RefundId: order.RefundId,
+  orderType: order.orderType,
+  refundType: order.refundType,
+  fozenPrice: order.fozenPrice,
+  DeductCredit2: order.DeductCredit2,
+  DeductCredit4: order.DeductCredit4,
+  Price: order.Price,
+  PayType: order.PayType,
+})

@@ -134,7 +134,7 @@ test('a package costs members of the scheme less by its level', () => {
   expect([1, 2, 3, 4, 9].map((level) => joinDiscount(levels, level))).toEqual([1, 12, 13, 4, 0])
 })
 
-test('sold counts are told in steps of ten thousand', () => {
+test('sold counts are shown in steps of ten thousand', () => {
   expect([0, 9999, 10_000, 99_999, 100_000, 5_000_000].map(soldText)).toEqual([
     '0',
     '9999',

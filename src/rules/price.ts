@@ -95,7 +95,7 @@ export function savingText(ism: number, goods: ShopGoods, viewer: Viewer): strin
 }
 
 /** The merchant upgrade package gives the same points whatever it costs. */
-const upgradePackage = 1633
+export const upgradePackage = 1633
 const points = (goods: { Id: number }, amount: number) =>
   goods.Id === upgradePackage ? 10000 : round2(amount)
 

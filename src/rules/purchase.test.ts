@@ -62,33 +62,33 @@ test('an option is found by each value, not by their joined text', () => {
   expect(readOptions({ ...dress, GoodsOption: '' })).toEqual([])
 })
 
-test.each<[string, Partial<ShopGoods>, had: object, wanted: number, count: number, told: string]>([
+test.each<[string, Partial<ShopGoods>, had: object, wanted: number, count: number, toast: string]>([
   ['stock', { Total: 5 }, {}, 8, 5, '库存仅剩5件'],
   ['a person, with the cart', { MaxBuy: 5 }, { CartNum: 2 }, 4, 3, '每人限购3件'],
   ['a member, with earlier orders', { UserMaxBuy: 10 }, { CanBuy: 8 }, 3, 2, '会员总限购10件'],
   ['the tightest of all', { Total: 4, MaxBuy: 6, UserMaxBuy: 9 }, { CanBuy: 6 }, 7, 3, '会员总限购9件'],
   ['least count', { MinBuy: 3 }, {}, 1, 3, ''],
-])('the count is held to the limit: %s', (_, limits, had, wanted, count, told) => {
+])('the count is held to the limit: %s', (_, limits, had, wanted, count, toast) => {
   const found = countLimits(
     { ...detail({ ...plain, ...limits }), ...had },
     readOptions({ ...plain, ...limits })[0],
   )
   expect(holdCount(wanted, found)).toBe(count)
   expect(found.most).toBeGreaterThanOrEqual(found.least)
-  if (told) expect(found.tooMany).toBe(told)
+  if (toast) expect(found.tooMany).toBe(toast)
 })
 
-test.each<[Partial<ShopGoods>, had: object, told: string]>([
+test.each<[Partial<ShopGoods>, had: object, toast: string]>([
   [{ Total: 0 }, {}, '该商品已经暂无库存'],
   [{ MaxBuy: 5 }, { CartNum: 6 }, '每人限购5件，购物车已有6件'],
   [{ MinBuy: 3, MaxBuy: 5 }, { CartNum: 3 }, '每人限购5件，购物车已有3件'],
   [{ UserMaxBuy: 2 }, { CanBuy: 2 }, '会员总限购2件'],
   [{ MinBuy: 3, Total: 2 }, {}, '库存仅剩2件'],
-])('nothing can be bought below the least count: %o', (limits, had, told) => {
+])('nothing can be bought below the least count: %o', (limits, had, toast) => {
   const goods = { ...plain, ...limits }
   const found = countLimits({ ...detail(goods), ...had }, readOptions(goods)[0])
   expect(found.most).toBeLessThan(found.least)
-  expect(found.tooMany).toBe(told)
+  expect(found.tooMany).toBe(toast)
 })
 
 test('a missing combination can never be bought', () => {

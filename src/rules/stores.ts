@@ -4,6 +4,14 @@ import { amountText, subtract, times } from './money'
 
 export const isClaimed = ({ MerchId }: Pick<MerchStoreListInfo, 'MerchId'>) => MerchId > unclaimedMerchId
 
+export type Positioned = Partial<Record<'Lat' | 'Lng', number | string | null>>
+
+/** `undefined` for a store without coordinates. */
+export function pointOf({ Lat, Lng }: Positioned) {
+  const [latitude, longitude] = [Number(Lat), Number(Lng)]
+  return latitude && longitude ? { latitude, longitude } : undefined
+}
+
 /** "距你1.23km"; empty for a store without coordinates. */
 export const distanceText = (metres: number | null = null) =>
   metres === null ? '' : `距你${amountText(times(metres, 0.001))}km`

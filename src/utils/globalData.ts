@@ -2,7 +2,7 @@
 import { reactive } from 'vue'
 import type { Place } from '@/phone/location'
 
-export interface GlobalData {
+interface GlobalData {
   /** The merchant that the user acts under; 3 is the platform's own shop. */
   merchid: number
   /** Who brought the user here; 0 nobody. */

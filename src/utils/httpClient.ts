@@ -51,7 +51,7 @@ export async function postUrl<P extends Path>(
   return reply as ReplyOf<P> | undefined
 }
 
-export interface SubmitOptions<R> {
+interface SubmitOptions<R> {
   /** A mask with this text until the call has ended. */
   loading?: string
   /** The toast for a refusal that brings no `Info`. */

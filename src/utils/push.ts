@@ -25,14 +25,14 @@ const credits: [title: string, kind: CreditKind][] = [
   ['消费补贴到账', CreditKind.consumptionSubsidy],
 ]
 
-export interface NoticeSound {
+interface NoticeSound {
   clip?: string
   amount?: number
   kind?: CreditKind
 }
 
 /** What a notice sounds like: by the `title` of its payload, else by its amount. */
-export function soundOf(title = '', price?: number | string): NoticeSound {
+function soundOf(title = '', price?: number | string): NoticeSound {
   if (cues[title]) return { clip: cues[title] }
   const credit = credits.find(([text]) => title.includes(text))
   if (credit) return { amount: Number(price ?? NaN), kind: credit[1] }
@@ -59,7 +59,7 @@ function open(link: string, how?: How) {
 }
 
 /** Opens the page of a notice the way its code says. */
-export function clickpath(session_id: string, page: string) {
+function clickpath(session_id: string, page: string) {
   if (session_id === NoticeOpens.onTop) open(page)
   else if (session_id === NoticeOpens.replacing) open(page, 'replace')
   else if (session_id === NoticeOpens.alone) open(page, 'relaunch')

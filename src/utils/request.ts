@@ -3,7 +3,7 @@ import { readStore } from '@/framework/store'
 import { timeLimit } from '@/phone/timeLimit'
 import { config } from './config'
 
-export interface Answer {
+interface Answer {
   status: number
   text: string
 }

@@ -5,7 +5,7 @@ import { appClient } from '@/api/signIn'
 import { openPage, signInFirst } from '@/framework/navigation'
 import { isTab } from '@/framework/routes'
 import { top } from '@/framework/stack'
-import { readStore, writeStore } from '@/framework/store'
+import { readStore, removeStore, writeStore } from '@/framework/store'
 import { signOutChat } from '@/phone/chat'
 import { restartApp } from '@/phone/device'
 import { nobody } from '@/rules/nobody'
@@ -92,9 +92,15 @@ async function signIn(account: UserData, shareid: number): Promise<boolean> {
   return true
 }
 
+/** Drafts (a step and company kind each) and bank picks of the merchant registration: ID and card numbers. */
+const registrationKeys = ['oneStepModel', 'twoStepModel', 'twoStepModel_c', 'threeStepModel']
+  .flatMap((step) => [1, 2, 3].map((kind) => step + kind))
+  .concat('bank', 'paybank', 'p_bank', 'p_paybank')
+
 /** The sign-in record goes too: its `Openid` is enough to sign in again. */
 function forget() {
   for (const key of [config.Token, config.ImToken, config.UserData, config.UserInfo]) writeStore(key, '')
+  registrationKeys.forEach(removeStore)
   globalData.merchid = 0
   restore()
 }

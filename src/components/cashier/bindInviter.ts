@@ -4,9 +4,6 @@ import { memberKey } from '@/rules/member'
 import { postUrl, showNone, submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
-/** A user outside the scheme names an inviter before paying this many yuan to a merchant in it. */
-export const inviterNeededFrom = 199
-
 /** Asks for the inviter and binds them. Resolves with their `Id`; `undefined` when the user cancels. */
 export async function bindInviter(MerchId: number, invites = '邀请您加入柚商'): Promise<number | undefined> {
   const UserId = session.user.Id

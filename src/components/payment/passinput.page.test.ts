@@ -25,7 +25,7 @@ const pay = (goOn: boolean) =>
     check: async (pass) => (pass === stored() ? undefined : '支付密码错误'),
   })
 
-test('a wrong pay password is told, and the next try pays', async () => {
+test('a wrong pay password shows a toast, and the next try pays', async () => {
   await open('123456')
   const paid = pay(false)
   await sees('12.5')

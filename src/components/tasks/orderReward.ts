@@ -2,7 +2,7 @@
 import { ask, openDialog } from '@/framework/ask'
 import { emit, useQuery } from '@/framework/page'
 import { amountText } from '@/rules/money'
-import type { OrderHead } from '@/rules/order'
+import type { OrderHead } from '@/api/orders'
 import { showNone } from '@/utils/httpClient'
 import { claimReward, type Credited, type VideoReward } from '@/flows/tasks/reward'
 

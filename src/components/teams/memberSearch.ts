@@ -15,6 +15,8 @@ export interface MemberSearch {
   /** Shown until somebody is found. */
   title: string
   placeholder: string
+  /** A code or mobile that is filled in and looked up at once. */
+  start?: string
   /** Follows the name: "邀请您加入消费商". */
   invites: string
   find: (key: MemberKey) => Promise<FoundMember | undefined>

@@ -1,11 +1,11 @@
 // Binding accounts of other services to the signed-in user.
 import { appClient, bindWeixin } from '@/api/signIn'
 import { ask } from '@/framework/ask'
-import { authorise, type Account } from '@/phone/accounts'
+import { authorise, type Account, type Authorised } from '@/phone/accounts'
 import { openLink } from '@/phone/apps'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { showNone, submit, type Reply } from '@/utils/httpClient'
+import { CreateGuid, showNone, submit, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 interface Binding {
@@ -63,12 +63,20 @@ const bindings: Record<Account, Binding> = {
   },
 }
 
+/** Douyin's answer arrives by a link that any app could send: it must carry this request's random `state`. */
+async function askForCode(account: Account): Promise<Authorised> {
+  if (account !== 'douyin') return authorise(account)
+  const state = CreateGuid()
+  const given = await authorise(account, state)
+  return typeof given === 'string' || given.state === state ? given : 'failed'
+}
+
 /** True once the account is bound; a toast shows the outcome. */
 export async function bindAccount(account: Account): Promise<boolean> {
   const { send, done, download, ...endings } = bindings[account]
   // On iOS the app can't find out whether WeChat Work is installed.
   if (account === 'wxwork' && globalData.isIpx && !(await hasWeChatWork())) return false
-  const given = await authorise(account)
+  const given = await askForCode(account)
   if (typeof given === 'string') {
     showNone(endings[given] ?? endings.failed)
     if (given === 'missing' && download) await openLink(download)

@@ -80,7 +80,11 @@ const send = (Type: ProfileItem, Value?: SentValue, AgentId?: number | string) =
   submit(
     'UserInfo/UpdateUserType',
     { ExtensionCode: session.account.ExtensionCode, Type, Value, AgentId },
-    { loading: '正在保存', refused: refusals[Type] ?? '保存失败，请重试' },
+    {
+      loading: '正在保存',
+      refused: refusals[Type] ?? '保存失败，请重试',
+      recover: async () => Type === ProfileItem.storeManager && session.shows(({ IsShop }) => IsShop),
+    },
   )
 
 async function sendOwnNumber(Type: ProfileItem, AgentId?: number | string) {
@@ -100,6 +104,15 @@ export async function saveProfile<Type extends ProfileType>(
   if (!reply) return false
   session.patch(writeBack[Type]?.(Value as ProfileValues[Type], reply.Info ?? '') ?? {})
   return true
+}
+
+/** Binds the phone's own number. False after a failure; `undefined` when the user declines. */
+export async function bindOwnMobile(): Promise<boolean | undefined> {
+  const Code = await askNumber()
+  if (!Code) return undefined
+  const reply = await send(ProfileItem.ownMobile, quoted({ Code, Type: '1' }))
+  if (reply) session.patch({ Mobile: reply.Info ?? '' })
+  return !!reply
 }
 
 /** The phone's own number, for the mobile field of a form. */

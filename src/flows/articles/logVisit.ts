@@ -6,13 +6,19 @@ import { session } from '@/utils/session'
 
 export async function logVisit(visit: Visit) {
   const reply = await postUrl('ArticleInfo/UpMoviesInfo', { UserId: session.user.Id, ...visit })
-  if (reply?.Article_Title) {
-    showNotice({
-      title: reply.Article_Title,
-      content: reply.Content || '阅读分享，轻松创建团队！',
-      icon: reply.Resp_Img,
-      payload: { session_id: '100001', page: reply.Url ?? '', type: 'BenDi', price: 0 },
-    })
-  }
+  if (reply) announceCard(reply)
   return reply
+}
+
+/** Shows a reply's card, if it has one, as a local notice that opens its `Url`. */
+export function announceCard(
+  card: Partial<Record<'Article_Title' | 'Content' | 'Resp_Img' | 'Url', string>>,
+) {
+  if (!card.Article_Title) return
+  showNotice({
+    title: card.Article_Title,
+    content: card.Content || '阅读分享，轻松创建团队！',
+    icon: card.Resp_Img,
+    payload: { session_id: '100001', page: card.Url ?? '', type: 'BenDi', price: 0 },
+  })
 }

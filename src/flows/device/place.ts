@@ -10,7 +10,8 @@ export const locate = async (why: string, asked?: { tapped: boolean }): Promise<
   (await allowed('location', why, asked)) ? findPosition() : undefined
 
 /** Lets the user pick a place on the map; `undefined` when cancelled. */
-export const pickPlace = (start?: Point): Promise<Place | undefined> => choosePlace(start)
+export const pickPlace = (...wish: Parameters<typeof choosePlace>): Promise<Place | undefined> =>
+  choosePlace(...wish)
 
 // -- the location that all store lists are centred on
 

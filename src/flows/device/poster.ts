@@ -60,14 +60,13 @@ async function loadPicture(source: string | Blob): Promise<HTMLImageElement | un
   return ready ? picture : undefined
 }
 
-const toBlob = (canvas: HTMLCanvasElement, type?: string, quality?: number): Promise<Blob> =>
-  new Promise((resolve, reject) =>
-    canvas.toBlob(
-      (blob) => (blob ? resolve(blob) : reject(new Error('the drawing is too large'))),
-      type,
-      quality,
-    ),
-  )
+/** Not `canvas.toBlob`: that waits for idle time, which on a busy phone takes seconds. */
+function toBlob(canvas: HTMLCanvasElement, type = 'image/png', quality?: number): Blob {
+  const encoded = canvas.toDataURL(type, quality).split(',')[1]
+  if (!encoded) throw new Error('the drawing is too large')
+  const text = atob(encoded)
+  return new Blob([new Uint8Array(text.length).map((_, index) => text.charCodeAt(index))], { type })
+}
 
 /** Drawn in order; a text has its baseline at `y`, and is squeezed into its `width`. */
 export type Step = { x: number; y: number } & (
@@ -181,7 +180,7 @@ function drawLogo(pen: CanvasRenderingContext2D, size: number, picture: HTMLImag
 }
 
 /** An object URL of a drawing; redrawn when a reactive value that `draw` reads changes. */
-export function useDrawing(draw: () => Promise<Blob> | undefined) {
+export function useDrawing(draw: () => Promise<Blob | undefined> | undefined) {
   const address = ref('')
   let turn = 0
   const show = (blob?: Blob) => {

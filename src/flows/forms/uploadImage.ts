@@ -42,13 +42,14 @@ const nextTime = () => (lastTime = Math.max(Date.now(), lastTime + 1))
 function newKey(pattern: string): string {
   const { Id } = session.user
   const parts: Record<string, number> = { code: inviteCode(Id), id: Id, time: nextTime() }
-  return pattern.replace(/{(\w+)}/g, (_, name: string) => String(parts[name])) + '.jpg'
+  return pattern.replace(/{(\w+)}/g, (_, name: string) => String(parts[name]))
 }
 
-/** The picture's public address; `undefined` after a failure, which shows its toast. */
+/** The public address of the picture or video; `undefined` after a failure, which shows its toast. */
 export async function uploadQiniu(file: Blob, folder: ImageFolder): Promise<string | undefined> {
   const [bucket, pattern] = folders[folder]
-  const key = newKey(pattern)
+  const isVideo = file.type.startsWith('video/')
+  const key = newKey(pattern) + (isVideo ? '.mp4' : '.jpg')
   const permit = await postUrl('UserInfo/GetQiNiuUploadToken', { Bucket: bucket.name, Type: '1' })
   const answer =
     permit?.Result && permit.Temp_Data
@@ -56,14 +57,20 @@ export async function uploadQiniu(file: Blob, folder: ImageFolder): Promise<stri
       : undefined
   const stored = readRecord<{ key?: string }>(answer)?.key
   if (stored) return (permit?.Bucket_Url ?? '') + stored
-  showNone((!permit?.Result && permit?.Info) || '图片上传失败，请重试')
+  showNone((!permit?.Result && permit?.Info) || (isVideo ? '视频上传失败，请重试' : '图片上传失败，请重试'))
 }
 
-export const confirmDelete = (question = '确定要删除这张图片吗？') => ask(question, { title: '', ok: '确认' })
+export const confirmDelete = (question = '确定要删除这张图片吗？', ok = '确认') =>
+  ask(question, { title: '', ok })
 
 /** Deletes an uploaded picture once the user agrees (`DelImg`); true when it is gone. */
-export async function deleteImage(url: string, folder: ImageFolder, question?: string): Promise<boolean> {
-  if (!(await confirmDelete(question))) return false
+export async function deleteImage(
+  url: string,
+  folder: ImageFolder,
+  question?: string,
+  ok?: string,
+): Promise<boolean> {
+  if (!(await confirmDelete(question, ok))) return false
   const [bucket] = folders[folder]
   const reply = await submit(
     'UserInfo/DeleteQiniuImgInfo',

@@ -1,17 +1,20 @@
 // The packages that open the levels of a merchant's 柚商 scheme.
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { defaultMerchId, PackageAudience, type JoinLevelInfo } from '@/api/levels'
+import { defaultMerchId, PackageAudience, SchemeLevel, type JoinLevelInfo } from '@/api/levels'
 import { latest } from '@/framework/page'
 import { isLost, postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
-import { usePagedList } from '@/flows/lists/pagedList'
+import { asOnlyPage, usePagedList } from '@/flows/lists/pagedList'
 
 function audienceAt(MerchId: number): PackageAudience {
   if (session.user.IsBusiness) return PackageAudience.merchant
   return MerchId === defaultMerchId ? PackageAudience.defaultShop : PackageAudience.otherShop
 }
 
-export function useJoinPackages() {
+export type JoinPackages = ReturnType<typeof useJoinPackages>
+
+/** Without `paged`, all packages of a level come in one reply. */
+export function useJoinPackages({ paged = true } = {}) {
   const findLevels = latest((MerchId: number) =>
     postUrl('ShopInfo/GetJoinShopCategory', {
       MerchId,
@@ -19,32 +22,39 @@ export function useJoinPackages() {
     }),
   )
   const levels = ref<JoinLevelInfo[]>([])
+  /** The state of the last request for the levels. */
+  const state = ref<'loading' | 'failed' | 'known'>('loading')
+  const member = shallowRef<{ IsJoin: boolean; JoinLevel: number }>({
+    IsJoin: false,
+    JoinLevel: SchemeLevel.none,
+  })
   const asked = shallowRef({ MerchId: 0, Level: 0 })
 
   const goods = usePagedList(
     asked,
-    ({ MerchId, Level }, PageIndex) =>
-      postUrl('ShopInfo/GetJoinShopInfo', {
-        MerchId,
-        Level,
-        PageIndex,
-        PageSize: 20,
-        UserId: session.user.Id,
-        Type: audienceAt(MerchId),
-      }),
+    ({ MerchId, Level }, PageIndex) => {
+      const request = { MerchId, Level, UserId: session.user.Id, Type: audienceAt(MerchId) }
+      return paged
+        ? postUrl('ShopInfo/GetJoinShopInfo', { ...request, PageIndex, PageSize: 20 })
+        : postUrl('ShopInfo/GetJoinShopInfo', request).then(asOnlyPage)
+    },
     (reply) => reply.JoinShopInfo,
   )
 
   /** The index of the selected level. */
-  const chosen = computed({
-    get: () => levels.value.findIndex(({ Level }) => Level === asked.value.Level),
-    set: (index) => (asked.value = { ...asked.value, Level: levels.value[index]?.Level ?? 0 }),
-  })
+  const chosen = computed(() => levels.value.findIndex(({ Level }) => Level === asked.value.Level))
+  const choose = (index: number) => (asked.value = { ...asked.value, Level: levels.value[index]?.Level ?? 0 })
 
   /** Keeps the selected level, unless the merchant has changed or `levelId` names another. False when the answer is lost. */
   async function load(MerchId: number, levelId = 0): Promise<boolean> {
+    state.value = 'loading'
     const reply = await findLevels(MerchId)
-    if (!reply || isLost(reply)) return false
+    if (!reply || isLost(reply)) {
+      state.value = 'failed'
+      return false
+    }
+    state.value = 'known'
+    member.value = { IsJoin: !!reply.IsJoin, JoinLevel: reply.JoinLevel ?? SchemeLevel.none }
     levels.value = reply.JoinLevelInfo ?? []
     const wanted = levels.value.find(({ Id }) => Id === levelId)
     const kept = levels.value.find(
@@ -56,5 +66,5 @@ export function useJoinPackages() {
     return true
   }
 
-  return reactive({ levels, chosen, goods, load })
+  return reactive({ levels, state, member, chosen, choose, goods, load })
 }

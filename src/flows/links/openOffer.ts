@@ -39,7 +39,7 @@ function read(address: string, { title, picture }: Pick<Offer, 'title' | 'pictur
 }
 
 /** "001" in a link stands for the user's own code. */
-const withCode = (link: string) => link.replaceAll('001', session.account.ExtensionCode)
+export const withCode = (link: string) => link.replaceAll('001', session.account.ExtensionCode)
 
 const kinds: Record<number, (offer: Offer) => unknown> = {
   [LinkKind.activity]: ({ link }) => visitMiniProgram(`/pages/index/index?actid=${link}`),

@@ -13,6 +13,9 @@ export type SharedPage = Link & {
   image?: string
 }
 
+/** A page of another site. It has no mini-program card. */
+type SharedSite = Pick<SharedPage, 'title' | 'image'> & { address: string }
+
 type Target = keyof typeof targets
 
 const targets = {
@@ -32,10 +35,10 @@ export const webLink = <R extends Route>(route: R, query: NoInfer<LinkQuery<R>> 
   `${session.user.Webhost || `${location.origin}/`}#/${route}${writeQuery(query)}`
 
 /** Shares to one target without showing the share sheet. */
-export async function shareAt(target: Target, page: SharedPage): Promise<boolean> {
-  const path = pathOf(page)
+export async function shareAt(target: Target, page: SharedPage | SharedSite): Promise<boolean> {
+  const path = 'address' in page ? '' : pathOf(page)
   const home = session.user.Webhost || `${location.origin}/`
-  const link = `${home}#${path}`
+  const link = 'address' in page ? page.address : `${home}#${path}`
   const picture = new URL(page.image || 'static/logo.png', home).href
   const { title } = page
   if (target === 'card') return shareTo('chat', { kind: 'card', title, picture, path, link })
@@ -46,7 +49,7 @@ export async function shareAt(target: Target, page: SharedPage): Promise<boolean
 
 /** The share sheet; `extra` adds entries of the page's own. Resolves with whether the page was shared. */
 export async function share(
-  page: SharedPage,
+  page: SharedPage | SharedSite,
   { only = allTargets, extra = [] }: { only?: Target[]; extra?: [text: string, run: () => void][] } = {},
 ): Promise<boolean> {
   const chosen = await choose([...only.map((target) => targets[target]), ...extra.map(([text]) => text)])

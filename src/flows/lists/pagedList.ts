@@ -27,6 +27,9 @@ export interface PagedList<Row, Tab = unknown> {
   more: () => Promise<void>
 }
 
+/** For an endpoint without paging: its reply is the first and last page. */
+export const asOnlyPage = <R extends Reply>(reply: R | undefined) => reply && { ...reply, TotalPage: 1 }
+
 /**
  * One request at a time; late replies of an older tab, search or refresh are dropped.
  * A changed `tab` empties the list and reads its first page.

@@ -3,36 +3,36 @@ import { onBeforeUnmount, reactive, watch, type Ref } from 'vue'
 import { painted } from '@/framework/frame'
 import { areaAround } from './listScroll'
 
-/** Cards are mounted and unmounted in blocks ("shelves") of this size, well before they are visible. */
-export const shelfSize = 20
+/** Rows that stay rendered above and below the viewport. Scrolling then adds one row at a time, not a screenful. */
+const spareRows = 3
 
 /**
- * `box` holds cards of one height in rows of `perRow`, on shelves. `from` and `to` are the index range of the
- * cards to render, `pitch` is the height of a row, 0 until it is known.
+ * `box` is a grid of cards of one height, `perRow` in a row. `from` and `to` are the range of rows to render,
+ * `pitch` is the height of a row with its gap, 0 until it is known.
  */
 export function useRowsInView(box: Readonly<Ref<HTMLElement | null | undefined>>, perRow: number) {
-  // Start with the first screen only.
-  const view = reactive({ from: 0, to: 4 * perRow, pitch: 0 })
+  const view = reactive({ from: 0, to: 2, pitch: 0 })
   let area: HTMLElement | undefined
   let width = 0
 
-  function measure() {
-    const cards = box.value!.querySelector('.shelf')?.children as HTMLCollectionOf<HTMLElement> | undefined
-    const [first, below] = [cards?.[0], cards?.[perRow]]
-    if (!first) return
-    view.pitch = below ? below.offsetTop - first.offsetTop : first.offsetHeight
+  function measure(grid: HTMLElement) {
+    const [first, below] = [grid.children[0], grid.children[perRow]]
+    if (!first || !below) return
+    view.pitch = below.getBoundingClientRect().top - first.getBoundingClientRect().top
     width = area!.clientWidth
   }
 
   function look() {
     if (!area?.clientHeight || !box.value) return
-    if (area.clientWidth !== width) measure()
-    const shelf = (view.pitch * shelfSize) / perRow
-    if (!shelf) return
+    if (area.clientWidth !== width) measure(box.value)
+    if (!view.pitch) return
     const above = area.getBoundingClientRect().top - box.value.getBoundingClientRect().top
-    view.from = Math.max(0, Math.floor(above / shelf) - 1) * shelfSize
-    view.to = Math.max(1, Math.ceil((above + area.clientHeight) / shelf) + 1) * shelfSize
+    view.from = Math.max(0, Math.floor(above / view.pitch) - spareRows)
+    view.to = Math.max(2, Math.ceil((above + area.clientHeight) / view.pitch) + spareRows)
   }
+
+  /** After the next paint: for a list that has changed without scrolling. */
+  const lookAgain = () => void painted().then(look)
 
   watch(
     box,
@@ -40,10 +40,10 @@ export function useRowsInView(box: Readonly<Ref<HTMLElement | null | undefined>>
       area?.removeEventListener('scroll', look)
       area = element ? areaAround(element) : undefined
       area?.addEventListener('scroll', look, { passive: true })
-      if (element) void painted().then(look)
+      lookAgain()
     },
     { flush: 'post' },
   )
   onBeforeUnmount(() => area?.removeEventListener('scroll', look))
-  return view
+  return { view, lookAgain }
 }

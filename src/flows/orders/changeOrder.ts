@@ -4,10 +4,12 @@ import type { Takes } from '@/api'
 import { ask } from '@/framework/ask'
 import { emit } from '@/framework/page'
 import { showToast } from '@/framework/toast'
-import { confirmed, postUrl } from '@/utils/httpClient'
+import { submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
+import { submitSilently } from './submitSilently'
 
-type Fields = Omit<Takes<'ShopInfo/UpdateOrderOperateInfo'>, 'Type' | 'OrderSn'>
+const path = 'ShopInfo/UpdateOrderOperateInfo'
+type Fields = Omit<Takes<typeof path>, 'Type' | 'OrderSn'>
 
 interface Operation {
   question?: () => string
@@ -34,7 +36,7 @@ const refund = (asAdmin: string, asMerchant: string): Operation => ({
   showsRefusal: true,
 })
 
-const operations = {
+const operations: Record<OrderOperation, Operation> = {
   [OrderOperation.cancel]: {
     question: () => '确定要取消订单吗？',
     loading: '正在取消',
@@ -57,23 +59,24 @@ const operations = {
     '管理员，确定要退款吗？一旦退款，该订单资金原路退回到用户支付渠道中',
     '您确定要退款吗？一旦退款，该订单资金原路退回到用户支付渠道中',
   ),
-} satisfies Record<OrderOperation, Operation>
+}
 
 /**
- * True on success. Whatever the outcome, the order pages reload (`Aq`; `Ad` after a change of address),
- * so that they show the server's state after a refusal or a lost answer too.
+ * Resolves with true on success. The order pages reload (`Aq`, or `Ad` after an address change) also
+ * after a refusal or a lost answer, so that they show what the server has.
  */
 export async function changeOrder(
   Type: OrderOperation,
   OrderSn: string,
   extra: Fields = {},
 ): Promise<boolean> {
-  const { question, loading, fields, done, showsRefusal }: Operation = operations[Type]
+  const { question, loading, fields, done, showsRefusal } = operations[Type]
   if (question && !(await ask(question()))) return false
   const request = { Type, OrderSn, ...fields?.(), ...extra }
-  const reply = await postUrl('ShopInfo/UpdateOrderOperateInfo', request, { loading })
-  emit(Type === OrderOperation.changeAddress && reply?.Result ? 'Ad' : 'Aq', true)
-  if (reply?.Result && done) showToast(done, { icon: 'success', duration: 2000 })
-  if (reply && !reply.Result && showsRefusal) await confirmed(reply)
-  return !!reply?.Result
+  const changed = showsRefusal
+    ? !!(await submit(path, request, { loading }))
+    : await submitSilently(path, request, loading)
+  emit(changed && Type === OrderOperation.changeAddress ? 'Ad' : 'Aq', true)
+  if (changed && done) showToast(done, { icon: 'success', duration: 2000 })
+  return changed
 }

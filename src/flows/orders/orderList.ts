@@ -1,8 +1,8 @@
-// The order lists of buyer, team and merchant: paged by tab, and read again when an order has changed.
-import { OrderTab, OrderFilter } from '@/api/orders'
+// The order lists of buyer, team and merchant: paged by tab, and reloaded when an order has changed.
+import { OrderFilter, OrderTab, type OrderPage, type OrderUnit } from '@/api/orders'
 import { onShow, useEvent, useQuery } from '@/framework/page'
 import { readStore, writeStore } from '@/framework/store'
-import { joinOrders, type OrderPage, type OrderUnit } from '@/rules/order'
+import { joinOrders } from '@/rules/order'
 import type { Reply } from '@/utils/httpClient'
 import { usePagedList } from '@/flows/lists/pagedList'
 
@@ -41,7 +41,7 @@ export function useOrderList<Code>(
   useEvent('Aq', orders.reread)
   onShow(() => {
     if (readStore(changedTab)) writeStore(changedTab, '')
-    // The other side may have changed an order, too.
+    // Buyer or merchant may have changed an order meanwhile.
     void orders.refresh()
   })
   return { orders, tabs: tabs.map(([text], index) => [text, index] as const) }

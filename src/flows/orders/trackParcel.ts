@@ -1,10 +1,10 @@
-// The outside page that follows a parcel; where there is none, the app's own.
+// Tracks a parcel in the external tracking plugin, or on the app's own page where that is missing.
+import type { OrderHead } from '@/api/orders'
 import { writeQuery } from '@/framework/address'
 import { openPage } from '@/framework/navigation'
-import type { OrderHead } from '@/api/orders'
 import { visitMiniProgram } from '@/flows/links/miniProgram'
 
-/** From the platform's code of a carrier to the one of that page. */
+/** The plugin's company codes, by the platform's carrier codes. */
 const companies: Partial<Record<string, string>> = {
   STO: 'shentong',
   SF: 'shunfeng',

@@ -6,8 +6,8 @@ import { showNone } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { isService, isWallet, services, wallets, type PayMethod, type Wallet } from './payMethods'
 
-/** Methods by name, or a function that decides by itself. */
-export type Offer = PayMethod[] | ((order: ClickPayInfo) => PayMethod[])
+/** Methods by name, or a function that decides by itself; `only` also replaces the sign-in's methods. */
+export type Offer = PayMethod[] | ((order: ClickPayInfo) => PayMethod[]) | { only: PayMethod[] }
 
 /** A service that can pay what the balance leaves. */
 const paysRest = (method: PayMethod) => isService(method) && services[method].paysRest
@@ -16,7 +16,7 @@ const paysRest = (method: PayMethod) => isService(method) && services[method].pa
 export function usePayChoice(
   order: Ref<ClickPayInfo | undefined>,
   offer: Offer = ['balance', 'delivery'],
-  tooSmall?: string,
+  tooSmall?: () => void,
 ) {
   const chosen = ref<PayMethod>('wechat')
   /** The balance pays its part, a service the rest. */
@@ -31,6 +31,7 @@ export function usePayChoice(
 
   const methods = computed((): PayMethod[] => {
     if (!order.value) return []
+    if ('only' in offer) return offer.only
     const always = session.account.payList.map(({ type }) => type as PayMethod)
     const added = typeof offer === 'function' ? offer(order.value) : offer.filter(isHeld)
     return [...new Set([...always, ...added])]
@@ -53,8 +54,10 @@ export function usePayChoice(
 
   /** False, with a toast, when a balance is too small. */
   function covers(method: PayMethod): boolean {
-    if (isWallet(method) && isShort(method)) showNone(tooSmall ?? wallets[method].short)
-    return !isShort(method)
+    if (!isWallet(method) || !isShort(method)) return true
+    if (tooSmall) tooSmall()
+    else showNone(wallets[method].short)
+    return false
   }
 
   function deduct(on: boolean) {

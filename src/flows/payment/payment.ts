@@ -29,12 +29,18 @@ export interface PaymentOptions {
   onPaid?: (method: PayMethod) => unknown
   /** Asked before each payment; false leaves everything as it was. */
   before?: (order: ClickPayInfo) => boolean | Promise<boolean>
+  /** Replaces the toast for a balance that is too small. */
+  onShort?: () => void
   /** The page's own call that pays from a balance. */
   payFrom?: (wallet: Wallet, Pwd: string) => Promise<Reply | undefined>
+  /** For a surcharge: the server reports its state under the original order's number, and the page knows its amount. */
+  surcharge?: () => { onOrder: string; Amount: number } | undefined
   /** This is the page that mini programs and friends open: it never hands over to a mini program. */
   isPayPage?: boolean
   /** The services that are paid in the platform's mini program, whatever `IsMiniPay` says. */
   inProgram?: Service[]
+  /** A WeChat payment names the order's merchant, as it does on the pay page. */
+  namesMerchant?: boolean
 }
 
 /** Creates the order and resolves with its number; `undefined` after it has shown why there is none. */
@@ -56,9 +62,10 @@ export type Payment = ReturnType<typeof usePayment>
 export function orderNumber<Field extends string = 'CommInfo'>(
   reply: (Reply & { [Key in NoInfer<Field>]?: string | number | null }) | undefined,
   field = 'CommInfo' as Field,
+  openOrders = () => openPage('pagesOrder/index/index', { state: OrderTab.all }),
 ): string | undefined {
   if (!reply || isLost(reply)) {
-    openPage('pagesOrder/index/index', { state: OrderTab.all })
+    openOrders()
     showNone('没有收到下单结果，请先查看订单是否已经生成，避免重复下单', 4000)
     return undefined
   }
@@ -87,7 +94,8 @@ export function usePayment(options: PaymentOptions = {}) {
   const OrderSn = ref('')
   const order = ref<ClickPayInfo>()
   const open = ref(false)
-  const choice = usePayChoice(order, options.methods, options.isPayPage ? '您的余额不足' : undefined)
+  const tooSmall = options.isPayPage ? () => showNone('您的余额不足') : options.onShort
+  const choice = usePayChoice(order, options.methods, tooSmall)
   /** No payment was tried since the order's state was loaded. */
   let fresh = false
   let left = false
@@ -95,12 +103,14 @@ export function usePayment(options: PaymentOptions = {}) {
 
   /** Loads the order's state; `undefined`, after a toast, when that fails. */
   async function ask(loading?: string): Promise<'due' | 'paid' | 'cancelled' | undefined> {
-    const asked = { UserId: session.user.Id, OrderSn: OrderSn.value }
+    const surcharge = options.surcharge?.()
+    const asked = { UserId: session.user.Id, OrderSn: surcharge?.onOrder ?? OrderSn.value }
     const answer = await postUrl('ShopInfo/GetMyOrderClickPayInfo', asked, { loading, quiet: true })
     const reply = await confirmed(answer, { refused: '没有查到订单状态，请稍后重试' })
     if (!reply) return undefined
     fresh = true
     order.value = { ...blankOrder, ...reply }
+    if (surcharge) order.value.Amount = surcharge.Amount
     // The pay password may have been set on another device.
     if (reply.PayPwdStatus) session.patch({ PayPwdStatus: true })
     const { Status } = order.value
@@ -190,7 +200,7 @@ export function usePayment(options: PaymentOptions = {}) {
       OrderSn: OrderSn.value,
       Type: toValue(options.Type),
       dikouprice: choice.deduction.value,
-      MerchId: (options.isPayPage || options.inProgram) && service === 'wechat' ? MerchId : undefined,
+      MerchId: (options.isPayPage || options.namesMerchant) && service === 'wechat' ? MerchId : undefined,
     }
     const inProgram = options.inProgram?.includes(service) ?? (IsMiniPay && !options.isPayPage)
     const away = inProgram && service !== 'bankpay'

@@ -47,7 +47,7 @@ const kinds = {
   [RewardCode.task]: task,
   [RewardCode.clockIn]: task,
   [RewardCode.welfareClockIn]: task,
-  [RewardCode.chickenFeed]: { ...task, texts: { ...taskTexts, claiming: '饲料发放中' } },
+  [RewardCode.chickenFeed]: { ...task, texts: { ...taskTexts, claiming: '添加饲料中' } },
   [RewardCode.storeWifi]: { texts: { left: '中途退出，无法连接WIFI！', claiming }, paced: true },
   [RewardCode.redPacket]: { texts: orderTexts, paced: true },
   [RewardCode.authorContact]: {
@@ -59,13 +59,13 @@ const kinds = {
 export type VideoReward = keyof typeof kinds
 
 /** A wait after the last video of a kind; `text` gets the seconds that are left. */
-interface Gap {
+export interface Gap {
   since: 'timer' | 'timer1' | 'timer2' | 'timer3'
   seconds: number
   text: (left: number) => string
 }
 
-interface RewardOptions {
+export interface RewardOptions {
   /** What it is for: an order's number, a code's id. Everything else gets a new id. */
   RewardId?: string
   /** The step of a task that the video completes. */
@@ -76,6 +76,12 @@ interface RewardOptions {
   user?: Claimant
   /** Takes the place of the signed claim, where another endpoint credits the reward. */
   redeem?: () => Promise<Credited | undefined>
+  /** Runs when the server has allowed the video, just before it shows. */
+  onStart?: () => void
+  /** Runs when the server says that the day's limit is reached. */
+  onUsedUp?: () => void
+  /** For a video that only unlocks something: runs when it was watched, and also when none is to be had. */
+  unlock?: () => void
 }
 
 export type Credited = ReplyOf<'ShopInfo/ExchangeCoin'>
@@ -110,9 +116,15 @@ async function claim(Type: VideoReward, options: RewardOptions): Promise<Credite
   const registered = await confirmed(registration, {
     accepted: ({ Key, EType }) => !!Key || EType === ClaimState.usedUp,
   })
+  const { unlock } = options
+  if (unlock && (!registered || registered.EType === ClaimState.usedUp)) return void unlock()
   if (!registered) return undefined
-  if (registered.EType === ClaimState.usedUp) return void showNone('请明天再来领取')
-  if (!(await watchToEnd(texts.left))) return undefined
+  if (registered.EType === ClaimState.usedUp) {
+    options.onUsedUp?.()
+    return void showNone('请明天再来领取')
+  }
+  options.onStart?.()
+  if (!(await watchToEnd(texts.left, unlock))) return undefined
   if (kind.paced) globalData.timer2 = Date.now()
 
   const user =
@@ -127,9 +139,9 @@ async function claim(Type: VideoReward, options: RewardOptions): Promise<Credite
 }
 
 /** Fetches the server's signed claim and hands it back as it came. */
-async function redeem(
+export async function redeem(
   request: Takes<'ShopInfo/MiniOrderInfo'>,
-  loading: string,
+  loading?: string,
 ): Promise<Credited | undefined> {
   const signed = await postUrl('ShopInfo/MiniOrderInfo', request, { loading })
   if (!signed) return undefined
@@ -144,13 +156,16 @@ async function redeem(
   return reply && { Credit_integral: signed.Credit_integral, ...reply }
 }
 
-async function watchToEnd(leftText: string): Promise<boolean> {
+/** False, after a toast, when the rewarded video was left early or could not be shown. */
+export async function watchToEnd(leftText: string, unlock?: () => void): Promise<boolean> {
   const outcome = await watchVideo(config.adReward)
-  if (outcome !== 'ended') showNone(outcome === 'left' ? leftText : '广告暂时无法播放，请稍后再试', 3000)
+  if (unlock && outcome !== 'left') unlock()
+  else if (outcome !== 'ended') showNone(outcome === 'left' ? leftText : '广告暂时无法播放，请稍后再试', 3000)
   return outcome === 'ended'
 }
 
-function mustWait(gap?: Gap): boolean {
+/** True, after a toast, while the gap lasts. */
+export function mustWait(gap?: Gap): boolean {
   if (!gap || !globalData[gap.since]) return false
   const left = gap.seconds - secondsSince(globalData[gap.since], Date.now())
   if (left > 0) showNone(gap.text(left))

@@ -1,7 +1,7 @@
 // The share card of the local-life tab. It opens the home tab at the same category index.
 import type { SharedPage } from '@/flows/links/share'
 import type { UserInfo } from '@/api/account'
-import { categories } from './categories'
+import { categories } from '@/rules/storeCategories'
 
 type Sharer = Pick<UserInfo, 'Id' | 'IsShop' | 'NickName' | 'RealName'>
 

@@ -1,7 +1,7 @@
 // Cities to choose from.
 import type { Province } from '@/flows/forms/regions'
 
-export interface City {
+interface City {
   /** Empty except for the hot cities: the region tree has only names. */
   code: string
   name: string

@@ -1,36 +1,9 @@
 // The categories of the home tab, in the order of its strip. `idx` is an index into this list.
-const names: [Id: number, TypeName: string][] = [
-  [-1, '商盟'],
-  [0, '首页'],
-  [119, '女装'],
-  [187, '女鞋'],
-  [222, '男装'],
-  [276, '男鞋'],
-  [603, '美妆'],
-  [311, '内衣'],
-  [951, '百货'],
-  [1087, '食品'],
-  [1181, '生鲜'],
-  [1502, '洗护'],
-  [652, '箱包'],
-  [378, '母婴'],
-  [458, '手机'],
-  [482, '数码'],
-  [543, '家电'],
-  [697, '运动'],
-  [743, '户外'],
-  [791, '家装'],
-  [879, '家纺'],
-  [999, '鲜宠'],
-  [1246, '汽车'],
-  [1412, '图书'],
-  [1569, '乐器'],
-  [1039, '配饰'],
-]
+import { mallCategories } from '@/rules/mallCategories'
 
 /** The store list and the feed have no picture, which keeps them out of the category panel. */
-export const categoryList = names.map(([Id, TypeName]) => ({
-  Id,
-  TypeName,
-  Thumb: Id > 0 ? `/static/category/${Id}.png` : '',
-}))
+export const categoryList = [
+  { Id: -1, TypeName: '商盟', Thumb: '' },
+  { Id: 0, TypeName: '首页', Thumb: '' },
+  ...mallCategories,
+]

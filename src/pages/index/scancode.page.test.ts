@@ -44,10 +44,15 @@ test('a friend opens in the chat, a store in the mini program', async () => {
   await scan(own(store, { mid: 900 }))
   await expect.poll(() => calls(openMiniProgram)[0]?.[1]).toBe(`/${store}?mid=900`)
 
+  // A WiFi sticker names its store only by its number.
+  next(openMiniProgram, undefined)
+  await scancodesus(own(store, { sn: 'wifi10000900' }))
+  expect(calls(openMiniProgram)[1]?.[1]).toBe(`/${store}?sn=wifi10000900`)
+
   // Without "#", and with a second key hidden in the value.
   next(openMiniProgram, undefined)
   await scancodesus(`${location.origin}/${store}?mid=900%26shareid%3D7&shareid=8`)
-  expect(calls(openMiniProgram)[1]?.[1]).toBe(`/${store}?mid=900%26shareid%3D7`)
+  expect(calls(openMiniProgram)[2]?.[1]).toBe(`/${store}?mid=900%26shareid%3D7`)
 })
 
 test.each([

@@ -1,14 +1,13 @@
 // The scanner of the home tab, and what it does with the text of a code.
+import { befriend, enterGroup } from '@/flows/chat/joinChat'
 import { allowed } from '@/flows/device/permission'
 import { visitMiniProgram } from '@/flows/links/miniProgram'
 import { redeemCode } from '@/flows/orders/redeemCode'
 import { writeQuery } from '@/framework/address'
 import { openPage } from '@/framework/navigation'
 import { readRecord } from '@/framework/page'
-import { addFriend, joinGroup } from '@/phone/chat'
 import { scanCode } from '@/phone/scanner'
 import { showNone } from '@/utils/httpClient'
-import { session } from '@/utils/session'
 import { isPlatformLink, readScannedLink } from './scannedLink'
 
 const why =
@@ -28,15 +27,8 @@ interface ChatCode {
 
 async function openChatCode(text: string) {
   const { subType, data } = readRecord<ChatCode>(text) ?? {}
-  if (subType === 'groupInfo' && data?.group_id) {
-    const failure = await joinGroup(data.group_id, [session.user.ImUid])
-    if (failure !== undefined) return showNone(failure || '请求加群失败')
-    openPage('pagesChat/chat/index', { conversation_id: data.group_id })
-  } else if (data?.user_id) {
-    const failure = await addFriend(data.user_id, '扫码添加好友')
-    if (failure === '已经是好友') openPage('pagesChat/chat/index', { user_id: data.user_id })
-    else showNone(failure === undefined ? '已提交好友申请' : failure || '请求加好友失败')
-  }
+  if (subType === 'groupInfo' && data?.group_id) await enterGroup(data.group_id)
+  else if (data?.user_id) await befriend(data.user_id)
 }
 
 function openInvitation(text: string) {
@@ -45,15 +37,15 @@ function openInvitation(text: string) {
     openPage(link.route, { type: link.query.type, data: link.query.data })
 }
 
-/** Only these four pages can be scanned, each with its one key; any other link does nothing. */
+/** Only these four pages can be scanned, each with its own keys; any other link does nothing. */
 function openPlatformLink(text: string) {
   const link = readScannedLink(text)
-  const { mid, sid } = link?.query ?? {}
+  const { mid, sid, sn } = link?.query ?? {}
   switch (link?.route) {
     case 'pagesMemberShop/paycode/payment':
       return openPage(link.route, { mid })
     case 'pagesCommission/userindex/index':
-      return visitMiniProgram(`/${link.route}${writeQuery({ mid })}`)
+      return visitMiniProgram(`/${link.route}${writeQuery({ mid, sn })}`)
     case 'pagesMemberShop/index/index':
       return openPage(link.route, { sid })
     case 'pagesCell/index/down':
@@ -61,15 +53,14 @@ function openPlatformLink(text: string) {
   }
 }
 
-/** Any other text is taken as the verification code that a buyer shows at the store. */
-const redeem = async (text: string) => showNone(await redeemCode(text))
-
 /** The first entry that matches the text handles it. */
 const kinds: [fits: (text: string) => boolean, open: (text: string) => unknown][] = [
-  [(text) => text.includes('"subType"'), openChatCode],
+  // The link of a business card holds such JSON too, in its query.
+  [(text) => text.includes('"subType"') && !!readRecord(text), openChatCode],
   [(text) => text.includes('joingroup'), openInvitation],
   [isPlatformLink, openPlatformLink],
-  [() => true, redeem],
+  // Any other text is taken as the verification code that a buyer shows at the store.
+  [() => true, redeemCode],
 ]
 
 export const scancodesus = async (text: string): Promise<void> =>

@@ -19,6 +19,7 @@ import TruckIcon from '~icons/ri/truck-line'
 import WalletIcon from '~icons/ri/wallet-3-line'
 import { NoticeCategory } from '@/api/articles'
 import type { MemberCentre } from '@/api/wallet'
+import type { Centre } from '@/api/tasks'
 import { openPage } from '@/framework/navigation'
 import type { Target } from '@/framework/query'
 import { config } from '@/utils/config'
@@ -43,7 +44,7 @@ export const balances = [
 ] as const
 
 /** "用户中心" */
-export const userEntries = ({ CertifiCation, Id }: UserInfo): [string, Component, ...Target][] => [
+export const userEntries = ({ CertifiCation }: UserInfo): [string, Component, ...Target][] => [
   ['收货地址', AddressIcon, 'pagesMember/address/list'],
   ['我的收藏', StarIcon, 'pagesMember/collection/index', { type: 1 }],
   ['分享足迹', FootprintIcon, 'pagesMember/collection/index', { type: 0 }],
@@ -53,7 +54,7 @@ export const userEntries = ({ CertifiCation, Id }: UserInfo): [string, Component
   ['合同协议', ContractIcon, 'pagesMember/hetongxieyi/hetongxieyi', { id: NoticeCategory.contracts }],
   CertifiCation
     ? ['提现设置', PayoutIcon, 'pagesMember/member/payName', { n: 'ali' }]
-    : ['实名认证', CertifiedIcon, 'pagesMember/member/certification', { cert: false, id: Id }],
+    : ['实名认证', CertifiedIcon, 'pagesMember/member/certification'],
   ['个人资料', ProfileIcon, 'pagesMember/member/index', { type: 1 }],
   ['系统设置', SettingsIcon, 'pagesMember/setting/setting'],
 ]
@@ -74,10 +75,7 @@ export function helpEntries(hasShop: boolean, IsJoin: boolean): [title: string, 
   ]
 }
 
-/** `globalData.type`: the centre that the subsidy tab shows. */
-export const Centre = { startUp: 0, merchant: 1 } as const
-
-export function openCentre(type: (typeof Centre)[keyof typeof Centre]) {
+export function openCentre(type: Centre) {
   globalData.type = type
   openPage('pages/cps/index')
 }

@@ -5,6 +5,7 @@ import { readClipboard } from '@/phone/device'
 import { askPermission, openSettings } from '@/phone/permission'
 import { push } from '@/utils/push'
 import { byId } from '~backend/core/db'
+import { boughtBy } from '~backend/orders/orders'
 import {
   arrives,
   gone,
@@ -43,7 +44,7 @@ test('balances and order counts are the server’s; a lost answer shows none, th
 
 test('a buyer sees the order counts, and goods at the buyer’s price', async () => {
   await openApp('pages/member/index', { as: 101 })
-  const due = server.db.orders.filter(({ UserId, Status }) => UserId === 101 && Status === 0)
+  const due = boughtBy(server.db, server.user(101)).filter(({ Status }) => Status === 0)
   await sees(`${due.length} 待付款`)
   await sees('提现设置')
   await sees('优惠价￥')

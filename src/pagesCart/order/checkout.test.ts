@@ -131,7 +131,7 @@ test('only managers are offered a deduction, and never more than they hold', () 
   expect([fundsFor(bill, buyer, 3), fundsFor(bill, { ...buyer, IsShop: false }, 800)]).toEqual([3, 0])
 })
 
-test('an order over two shops carries a part for each, and what the buyer told it', () => {
+test('an order over two shops carries a part for each, with what the buyer entered for it', () => {
   const first = shop(line({ Total: 2, IsJinPin: 1 }), line({ IsJoin: 1 }))
   const second = shop(line({ GoodsId: 8, MerchId: 25, GoodsType: 1 }))
   const purchase = buy([shop(), first, second], { shareid: 9 })

@@ -172,7 +172,7 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
     const { clip, toast, title, content, state } = exchanged
     void playClip(clip)
     notify({ title, content, route: 'pagesOrder/index/index', query: { state } })
-    openPage('pagesOrder/shopgoods/index', { iscell: 1, type: ListKind.brands, ism: BuyMode.vouchers })
+    openPage('pagesOrder/shopgoods/index', { type: ListKind.brands, ism: BuyMode.vouchers })
     showNone(toast, 3000)
   }
 

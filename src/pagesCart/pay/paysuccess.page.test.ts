@@ -13,6 +13,7 @@ const open = (kind: OrderKind, oid: string, before = () => {}) =>
     query: { oid },
     before: (db) => {
       const buyer = db.users.find(({ Id }) => Id === 101)!
+      if (kind === 'waybill') db.waybills.at(-1)!.OrderSn = oid
       settle(db, createOrder(db, buyer, kind, { OrderSn: oid, Price: 29.9 }), buyer, PayType.wechat)
       before()
     },

@@ -125,7 +125,6 @@ test('a found store’s address opens its page, and only the button beside it th
   expect(calls(openMap)).toMatchObject([[{ name: StoreName, address: Address }]])
 
   await tap(Address)
-  // A build without the store page shows a toast instead.
-  await until(() => expect(query()?.mid === String(MerchId) || view().includes('页面暂未开放')).toBe(true))
+  await until(() => expect(query()?.mid).toBe(String(MerchId)))
   expect(calls(openMap)).toHaveLength(1)
 })

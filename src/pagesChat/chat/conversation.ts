@@ -1,4 +1,4 @@
-// One conversation: what was said, and one's own messages that are still on their way.
+// One conversation: its history, and the user's messages that are still being sent.
 import { computed, reactive, ref } from 'vue'
 import { every, noMultipleClicks, onShow } from '@/framework/page'
 import { readChat, sendMessage, type ChatReplies, type StoredMessage } from '@/phone/chat'
@@ -9,13 +9,13 @@ export interface Line extends Pick<
   StoredMessage,
   'type' | 'body' | 'from_uid' | 'create_time' | 'client_create_time'
 > {
-  /** Of one's own message, until the service shows it. */
+  /** Set on the user's own message until it appears in the history. */
   state?: 'sending' | 'sent' | 'failed'
-  /** Puts a picture on the server and answers its address. */
+  /** Uploads a picture and resolves with its address. */
   upload?: () => Promise<string | undefined>
 }
 
-/** By user and conversation; what has failed is still there when the user comes back. */
+/** By user and conversation; failed messages are still there when the user comes back. */
 const drafts = reactive<Record<string, Line[]>>({})
 
 export function useConversation(id: string) {
@@ -38,7 +38,7 @@ export function useConversation(id: string) {
   onShow(refresh)
   every(3000, refresh)
 
-  /** The service takes a message once, however often it is sent with its `client_create_time`. */
+  /** Safe to repeat: the service ignores a second message with the same `client_create_time`. */
   async function deliver(line: Line) {
     if (line.state === 'sent') return
     line.state = 'sending'

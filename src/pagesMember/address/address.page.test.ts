@@ -67,7 +67,7 @@ test.each([
   expect(sent('UserInfo/UpdateMemberAddress')).toEqual([])
 })
 
-test('a page that asks for an address gets the chosen one, and nothing when the user turns back', async () => {
+test('a page that asks for an address gets the chosen one, and `undefined` when the user turns back', async () => {
   await openApp('pagesMember/setting/setting', { as: 101 })
   const first = pickAddress()
   await arrives('pagesMember/address/list')

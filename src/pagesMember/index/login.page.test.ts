@@ -139,7 +139,7 @@ test('an error page in place of the answer leaves the button alive', async () =>
   await tap('立即登录')
   await sees('网络连接失败')
   await tap('立即登录')
-  await arrives('pages/member/index')
+  await arrives('pagesMember/joinshop/index')
 })
 
 test('a newcomer who comes by a shared link signs up under its sharer, after a reload and a failed try too', async () => {

@@ -6,7 +6,6 @@ import { startSession } from '@/flows/account/startSession'
 import { openPage } from '@/framework/navigation'
 import { noMultipleClicks } from '@/framework/page'
 import { takeHeldBack } from '@/framework/signInGuard'
-import { isBuilt } from '@/framework/views'
 import { showLoading } from '@/framework/toast'
 import { authorise, authoriseNumber } from '@/phone/accounts'
 import { readClipboard } from '@/phone/device'
@@ -62,9 +61,7 @@ export const goOn = noMultipleClicks(async () => {
   openPage(Mobile ? 'pages/member/index' : 'pages/index/index')
   const page = takeHeldBack()
   if (page) openPage(page.route, page.query)
-  else if (inviter && isBuilt('pagesMember/joinshop/index')) {
-    openPage('pagesMember/joinshop/index', { sid: inviter })
-  }
+  else if (inviter) openPage('pagesMember/joinshop/index', { sid: inviter })
 })
 
 /** Whose store-manager team the user is invited to: the referrer's, or that of a copied code. */

@@ -97,14 +97,14 @@ test('the mobile changes with code and pay password; a refusal keeps what was ty
 test.each([
   ['pagesMember/member/setTuijian', '店长推荐人绑定成功', 'BAgentId'],
   ['pagesMember/member/setMsTuijian', '带货推荐人绑定成功', 'sellingAgent'],
-] as const)('%s binds a referrer once, never oneself', async (page, told, field) => {
+] as const)('%s binds a referrer once, never oneself', async (page, toast, field) => {
   await openApp(page, { as: 102 })
   await type('请输入推荐人邀请码/手机号', '800000102')
   await tap('绑定')
   await sees('推荐人不能为自己')
   await type('请输入推荐人邀请码/手机号', '13900000123')
   await tapTwice('绑定')
-  await sees(told)
+  await sees(toast)
   expect(stored(102)[field]).toBe(123)
   expect(
     sent(field === 'BAgentId' ? 'UserInfo/UpdateAgentIdInfo' : 'UserInfo/UpdateMsAgentIdInfo'),

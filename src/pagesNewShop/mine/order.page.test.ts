@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { watchVideo } from '@/phone/video'
+import { boughtBy } from '~backend/orders/orders'
 import { arrives, gone, openApp, sees, sent, server, tap, until, view } from '~test/app'
 import { next } from '~test/phone'
 
@@ -20,9 +21,7 @@ test('a team leader reads what each goods earns, and claims the points of one or
 
   await tap('待评价')
   await until(() => expect(sent('ShopInfo/GetTeamOrderListInfo').at(-1)).toMatchObject({ Type: 6 }))
-  const order = server.db.orders.findLast(
-    ({ UserId, Status, OType }) => UserId === 101 && Status === 3 && !OType,
-  )!
+  const order = boughtBy(server.db, server.user(101)).find(({ Status, OType }) => Status === 3 && !OType)!
   const points = () => server.user(123).balances.Join_balance
   const before = points()
   next(watchVideo, 'ended')
@@ -40,7 +39,9 @@ test('a cancelled order is deleted for the leader alone; a tap on the goods open
   await sees('订单删除成功')
   await gone(cancelled.OrderSn)
   expect(cancelled.hiddenFrom).toEqual([123])
-  await tap(server.db.orders.findLast(({ UserId }) => UserId === 101)!.lines[0]!.Title)
+  await tap(
+    server.db.orders.findLast(({ UserId, kind }) => UserId === 101 && kind === 'goods')!.lines[0]!.Title,
+  )
   await arrives('pagesOrder/index/item')
   await sees('联系商家')
   expect(view()).not.toMatch(/取消订单|去付款/)

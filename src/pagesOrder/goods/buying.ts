@@ -1,6 +1,6 @@
 // From a buy button to the checkout: the chosen option and count, and the checks on the way.
 import { computed, reactive, ref } from 'vue'
-import { findMember } from '@/components/dialogs'
+import { bindInviter } from '@/components/cashier/bindInviter'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { noMultipleClicks, useEvent } from '@/framework/page'
@@ -8,9 +8,8 @@ import { BuyMode, GoodsKind, GoodsStatus, type GoodsDetail } from '@/api/goods'
 import { ListKind } from '@/api/goodsLists'
 import { greenSalesNeeded, SchemeLevel } from '@/api/levels'
 import { specKinds } from '@/rules/goodsTexts'
-import { memberKey } from '@/rules/member'
 import { countLimits, findOption, goodsPurchase, holdCount, readOptions, type Option } from '@/rules/purchase'
-import { postUrl, showNone, submit } from '@/utils/httpClient'
+import { showNone } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { mayAct } from './actions'
 import { agreements, type Agreement } from './agreements'
@@ -76,29 +75,9 @@ export function useBuying(detail: GoodsDetail) {
   }
 
   async function bindReferrer(): Promise<boolean> {
-    const { MerchId } = goods
-    const { Id: UserId } = session.user
-    return findMember({
-      title: '输入邀请人手机号/邀请码',
-      placeholder: '邀请人的手机号/邀请码',
-      invites: '邀请您加入消费商',
-      find: (key) => postUrl('UserInfo/GetAgentUserInfo', { UserId, ...key, MerchId }),
-      async take(typed, found) {
-        // The look-up may answer another code or mobile than the typed one, and that is the one to bind.
-        const key = memberKey(String((typed.ExtensionCode ? found.JoinId : found.Mobile) ?? ''))
-        if (!key) {
-          showNone('请输入正确邀请号码')
-          return false
-        }
-        const bound = await submit(
-          'UserInfo/GetJoinUserInfo',
-          { UserId, ExtensionCode: '', Mobile: '', ...key, MerchId },
-          { loading: '请稍候' },
-        )
-        detail.shareid = bound?.Id ?? detail.shareid
-        return !!bound
-      },
-    })
+    const inviter = await bindInviter(goods.MerchId, '邀请您加入消费商')
+    if (inviter) detail.shareid = inviter
+    return inviter !== undefined
   }
 
   /** False, after a dialog, for a second green package whose holder has not sold enough of them. */

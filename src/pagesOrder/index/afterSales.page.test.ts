@@ -1,15 +1,16 @@
 import { expect, test } from 'vitest'
+import type { OrderHead } from '@/api/orders'
 import { addUpload, uploads } from '@/flows/forms/form'
 import { openPage } from '@/framework/navigation'
 import { chooseFiles } from '@/phone/camera'
-import { refundRequest, type OrderHead } from '@/rules/order'
+import { refundRequest } from '@/rules/order'
 import { arrives, gone, openApp, sees, sent, server, tap, tapTwice, type, until, view } from '~test/app'
 import { next } from '~test/phone'
 
 const paidOrder = () =>
   server.db.orders.find(({ UserId, Status, refund }) => UserId === 101 && Status === 1 && !refund)!
 
-/** From the order's own page, where the user comes back to. */
+/** Opens the application above a detail page, to which it returns. */
 async function openRefund(changes: Partial<OrderHead> = {}) {
   await openApp('pagesOrder/index/item', { as: 101 })
   const order = paidOrder()
@@ -31,12 +32,15 @@ test('a refund arrives with its words and pictures, also after a failed upload a
   await type('请输入退款金额', String(order.Price + 1))
   await sees('退款金额超订单金额')
   expect(view()).toContain(`原路退回总金额： ${order.Price}元`)
-  await type('请输入退款金额', '')
-  await tap('确认申请')
-  await sees('请输入退款金额')
+  for (const unreadable of ['', '-100', '.']) {
+    await type('请输入退款金额', unreadable)
+    await tap('确认申请')
+    await sees('请输入退款金额')
+    expect(sent('ShopInfo/UpdateOrderRefundInfo')).toEqual([])
+  }
   await type('请输入退款金额', '12.345')
 
-  // The form waits for the uploads; a picture that fails says so and goes, the others stay.
+  // The form waits for the uploads; a failed one shows a toast and is removed, the others stay.
   localStorage.setItem('phonePermissions', JSON.stringify({ camera: 1 }))
   next(chooseFiles, [picture('a'), picture('b'), picture('c')])
   server.waits('UserInfo/GetQiNiuUploadToken', 600)
@@ -83,7 +87,7 @@ test('what was typed stays when another handling is chosen, and is there again t
   await tap('退款原因：')
   await tap('其他')
   await type('请输入原因', '包装破了，漏了一半')
-  // It arrives, but the answer doesn't: the order itself tells.
+  // The answer is lost, so the page looks the order up.
   server.loses('ShopInfo/UpdateOrderRefundInfo')
   await tap('确认申请')
   await sees('成功提交申请')

@@ -183,6 +183,19 @@ test.each([
   await sees('没有找到该订单')
 })
 
+test('a refused operation shows no toast, but an error page in place of its answer does', async () => {
+  await openList(1)
+  server.refuses(change, '订单状态已变化')
+  await tap('取消订单')
+  await tap('确定')
+  await until(() => expect(sent(list)).toHaveLength(2))
+  expect(view()).not.toContain('订单状态已变化')
+  server.answers(change, '<html>Bad Gateway</html>')
+  await tap('取消订单')
+  await tap('确定')
+  await sees('服务器开小差了')
+})
+
 test('what the seller did meanwhile is seen on the way back', async () => {
   await openList(2)
   const order = mine(1)[0]!
@@ -217,4 +230,18 @@ test('the seller is urged only after the promised time', async () => {
   await tap('催发货')
   await sees('已经向卖家发起发货请求')
   expect(late.urged).toBe(true)
+})
+
+test.each([
+  [101, true],
+  [123, false],
+])('a subsidy for user %i is promised to the buyer: %s', async (AgentId1, promised) => {
+  await openApp('pagesOrder/index/index', {
+    as: 101,
+    before(db) {
+      for (const { lines } of db.orders) Object.assign(lines[0] ?? {}, { AgentId1, Commission1: 6.4 })
+    },
+  })
+  await sees('实付款')
+  expect(view().includes('消费补贴 +6.4个')).toBe(promised)
 })

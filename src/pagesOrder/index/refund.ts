@@ -1,8 +1,8 @@
-// The way from an order to its refund: the application, or how one that was made stands.
-import { RefundState } from '@/api/orders'
+// Opens an order's refund application, or the progress of one that was already made.
+import { RefundState, type OrderHead } from '@/api/orders'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
-import { refundProgress, refundRequest, type OrderHead } from '@/rules/order'
+import { refundProgress, refundRequest } from '@/rules/order'
 import { showNone } from '@/utils/httpClient'
 
 /** `refusal` is shown as a toast instead of opening the application. */

@@ -1,28 +1,29 @@
-// How goods leave the shop: with a carrier, all or some of them, or fetched by the buyer.
-import type { Carrier } from '@/api/orders'
+// A shipment: the whole order or some of its lines by a carrier, or a pick-up at the store.
+import { pickUpCarrier, type Carrier } from '@/api/orders'
 import type { Check } from '@/rules/checks'
+import type { OperationFields } from '../merchantOrder'
 
-/** What the merchant filled in. Carrier and number stay what they were while the buyer fetches the goods. */
+/** The form's values. Carrier and number are kept while pick-up is switched on. */
 export interface Shipment {
   way: 'whole' | 'split' | 'pickUp'
   carrier?: Carrier
   ExpressSn: string
-  /** Lines of a split order that go now. */
+  /** The `Id`s of the lines in this parcel of a split shipment. */
   picked: number[]
 }
 
 const pickUp = '到店自提'
 
-/** The shipment as the server keeps it. */
-export function shipmentRecord({ way, carrier, ExpressSn, picked }: Shipment) {
-  if (way === 'pickUp') return { Express: 'ZT', ExpressCom: pickUp, ExpressSn: pickUp }
+/** The fields that are sent for a shipment. */
+export function shipmentRecord({ way, carrier, ExpressSn, picked }: Shipment): OperationFields {
+  if (way === 'pickUp') return { Express: pickUpCarrier, ExpressCom: pickUp, ExpressSn: pickUp }
   const parcel = {
     Express: carrier?.Express ?? '',
     ExpressCom: carrier?.Name ?? '',
     ExpressSn: ExpressSn.trim(),
   }
   if (way === 'whole') return parcel
-  // A single line goes as its number.
+  // A single `Id` is sent as a number.
   return { ...parcel, IsSubPackage: 1, GoodsIdList: picked.length > 1 ? picked.join(',') : (picked[0] ?? '') }
 }
 

@@ -4,7 +4,7 @@ import { arrives, openApp, query, sees, sent, tap, type, until } from '~test/app
 const path = 'Public/ShopInfo/GetShopGoodsInfo'
 
 test('a zone sorts and searches its goods, and a card opens in the buy mode of the zone', async () => {
-  await openApp('pagesOrder/shopgoods/index', { as: 101, query: { type: 21, ism: 3, iscell: 1 } })
+  await openApp('pagesOrder/shopgoods/index', { as: 101, query: { type: 21, ism: 3 } })
   await sees('带货充值专区')
   await sees('立即带货')
   for (const name of ['价格', '价格', '销量', '价格']) await tap(name)

@@ -1,16 +1,15 @@
-// What the merchant does to an order from its card in the list.
-import { MerchantOperation } from '@/api/orders'
+// The merchant's operations that start from a card in the order list.
+import { MerchantOperation, type OrderHead } from '@/api/orders'
 import { ask, choose, openDialog } from '@/framework/ask'
 import { emit } from '@/framework/page'
-import type { OrderHead } from '@/rules/order'
 import { MerchOrderHandle } from '../merchantOrder'
 import { reasons } from '../reasons'
 
 /** Whatever the outcome, the order pages reload to show the server's state. */
 async function handle(...step: Parameters<typeof MerchOrderHandle>): Promise<boolean> {
-  const reply = await MerchOrderHandle(...step)
+  const changed = await MerchOrderHandle(...step)
   emit('Aq', true)
-  return !!reply?.Result
+  return changed
 }
 
 export async function cancelOrder({ OrderSn }: OrderHead) {

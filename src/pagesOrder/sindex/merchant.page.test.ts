@@ -18,7 +18,7 @@ const openList = (state: number, as = 3) => openApp('pagesOrder/sindex/index', {
 const buyersView = (OrderSn: string) =>
   server.call<{ TotalOrderInfo: object }>('ShopInfo/GetMyOrderDetailsInfo', { OrderSn }, 101).TotalOrderInfo
 
-/** Opens an unpaid order of buyer 101 that he has just paid from his wallet. */
+/** Opens an unpaid order of buyer 101 after paying it from the wallet. */
 async function openPaidOrder() {
   await openList(2)
   const [order] = soldBy(3, 0)

@@ -1,13 +1,13 @@
-// What only the seller reads of an order.
-import { OrderStatus, PayType } from '@/api/orders'
+// The rules that only the merchant's order pages use.
+import { OrderStatus, PayType, type OrderHead, type ShopOrder, type ShopOrderLine } from '@/api/orders'
 import { add, round2, times } from '@/rules/money'
-import { isKind, type OrderHead, type ShopOrder, type ShopOrderLine } from '@/rules/order'
+import { isKind } from '@/rules/order'
 
-const strangers: Record<number, string> = {
+const anonymousNames: Record<number, string> = {
   [PayType.alipay]: '支付宝用户',
   [PayType.miniProgram]: '小程序用户',
 }
-export const buyerName = (order: OrderHead) => order.NickName || strangers[order.PayType] || '匿名用户'
+export const buyerName = (order: OrderHead) => order.NickName || anonymousNames[order.PayType] || '匿名用户'
 
 type Commissions = Pick<OrderHead, 'Commission1' | 'Commission2' | 'Commission3' | 'Commission4'>
 

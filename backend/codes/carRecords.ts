@@ -1,0 +1,18 @@
+// Car-moving codes, and the notices that were sent through them.
+import type { CarCode } from '@/api/codes'
+
+interface CarMessage {
+  Id: number
+  /** 0 for a visitor without an account. */
+  from: number
+  to: number
+  channel: 'sms' | 'wechat'
+  Content: string
+}
+
+export const carTables = () => ({
+  cars: [] as CarCode[],
+  carMessages: [] as CarMessage[],
+  /** By visitor, the sticker that was scanned last: a text message about it names neither code nor owner. */
+  stickerScans: {} as Record<number, { carId: number; time: number }>,
+})

@@ -1,0 +1,125 @@
+// Car-moving codes: the owner keeps them, a stranger reaches the owner through them.
+import type { Car, CarCode } from '@/api/codes'
+import type { User } from '../account/userRecords'
+import { add, byId, timeNow, type Db } from '../core/db'
+import { number, text } from '../core/fields'
+import { open, refuse, type Topic } from '../core/topic'
+import { sendNotice } from '../host/notices'
+import { book } from '../wallet/ledger'
+import { carTables } from './carRecords'
+
+/** How long a scanned sticker stands for its owner, in milliseconds. */
+const scanLife = 30 * 60_000
+
+const blankCar = { carNum: '', carName: '', carType: '', carPhone: '' }
+
+const addCar = (db: Db, LoginAuthId: number, fields: Car & Pick<CarCode, 'carPhone'>) =>
+  add(db.cars, { ...fields, LoginAuthId, CreateTime: timeNow(db) })
+
+function ownCar(db: Db, user: User, Id: number) {
+  const car = byId(db.cars, Id) ?? refuse('挪车码不存在')
+  return car.LoginAuthId === user.Id || user.IsAdmin ? car : refuse('这不是您的挪车码')
+}
+
+/** What a stranger may know: never the phone number. */
+function shown(car: CarCode | undefined): Car {
+  const { carNum, carName, carType } = car ?? refuse('挪车码不存在')
+  return carNum ? { carNum, carName, carType } : refuse('车主还没有填写车辆信息')
+}
+
+function scannedOwner(db: Db, visitor: User | undefined) {
+  const scan = visitor && db.stickerScans[visitor.Id]
+  return scan && db.now() - scan.time < scanLife ? byId(db.cars, scan.carId)?.LoginAuthId : undefined
+}
+
+/** The notice opens the page on which its receiver replies. */
+function sendMessage(db: Db, car: CarCode, from: number, to: number, Content: string) {
+  const { Id } = add(db.carMessages, { from, to, channel: 'wechat', Content })
+  sendNotice(db, '挪车通知', Content, `/pagesMovecode/index/index?id=${car.Id}&cid=${from}&callid=${Id}`)
+}
+
+export const cars: Topic = {
+  tables: carTables,
+  endpoints: {
+    'MoveCar/AddCar': (db, user, request) => {
+      const fields = {
+        carNum: text(request.carNum),
+        carName: text(request.carName),
+        carType: text(request.carType),
+        carPhone: text(request.carPhone),
+      }
+      if (![7, 8].includes(fields.carNum.length)) refuse('请输入正确的车牌号')
+      if (Object.values(fields).includes('')) refuse('请填写完整的车辆信息')
+      const edited = number(request.Id) ? ownCar(db, user, number(request.Id)) : undefined
+      const twin = db.cars.find((car) => car.LoginAuthId === user.Id && car.carNum === fields.carNum)
+      if (twin && twin !== edited) refuse('该车牌已经生成过挪车码')
+      if (edited) Object.assign(edited, fields)
+      else addCar(db, user.Id, fields)
+    },
+
+    'MoveCar/GetCarCodeList': (db, user) => ({
+      listCar: db.cars.filter(({ LoginAuthId }) => LoginAuthId === user.Id).reverse(),
+    }),
+
+    'MoveCar/BindScannum': (db, user, { Scannum, Id }) => {
+      const sticker =
+        db.stickers.find((one) => one.kind !== 'wifi' && one.Scannum === text(Scannum)) ??
+        refuse('这不是柚栈的实物码')
+      if (sticker.used) refuse('该实物码已经被绑定')
+      const car = number(Id) ? ownCar(db, user, number(Id)) : addCar(db, user.Id, blankCar)
+      sticker.used = true
+      sticker.carId = car.Id
+    },
+
+    'MoveCar/GetCarInfo': open((db, _visitor, { Id }) => shown(byId(db.cars, number(Id)))),
+
+    'MoveCar/GetScaNumInfo': open((db, visitor, { scannum }) => {
+      const sticker = db.stickers.find(({ Scannum }) => Scannum === text(scannum)) ?? refuse('挪车码不存在')
+      const carId = sticker.carId ?? refuse('该实物码还没有绑定车辆')
+      if (visitor) db.stickerScans[visitor.Id] = { carId, time: db.now() }
+      return shown(byId(db.cars, carId))
+    }),
+
+    'MoveCar/SendSmsInfo': open((db, visitor, { cid }) => {
+      const to = number(cid) || scannedOwner(db, visitor)
+      const car = db.cars.find(({ LoginAuthId }) => LoginAuthId === to) ?? refuse('没有找到车主')
+      const owner = byId(db.users, car.LoginAuthId) ?? refuse('没有找到车主')
+      if (owner.balances.SmsSurplusCount < 1) refuse('车主的短信已经用完')
+      book(db, owner, 'SmsSurplusCount', -1, '挪车短信通知')
+      const Content = '您的爱车阻挡了交通，请尽快前往挪车。'
+      add(db.carMessages, { from: visitor?.Id ?? 0, to: owner.Id, channel: 'sms', Content })
+    }),
+
+    /** To the owner; or from the owner, as a reply to somebody who wrote. */
+    'MoveCar/SendMessageCar': open((db, visitor, request) => {
+      const from = visitor?.Id ?? 0
+      const carId = number(request.Id) || db.stickerScans[from]?.carId || 0
+      const named = db.cars.filter(({ carNum }) => carNum && carNum === text(request.CarNum))
+      const car = byId(named, carId) ?? named[0] ?? refuse('挪车码不存在')
+      const asked = number(request.UserId)
+      const isReply = db.carMessages.some((message) => message.from === asked && message.to === from)
+      const receiver = byId(db.users, asked && isReply ? asked : car.LoginAuthId)
+      if (!receiver?.PubNumberSubscribe) refuse('对方还没有开启微信通知')
+      sendMessage(db, car, from, receiver.Id, text(request.Content))
+    }),
+  },
+  backstage: [
+    {
+      group: '其他用户',
+      title: '扫码通知挪车',
+      cases: (db) =>
+        db.cars.filter(({ carNum }) => carNum).map(({ Id, carNum }) => ({ id: Id, about: carNum })),
+      run(db, id) {
+        const car = byId(db.cars, Number(id)) ?? refuse('挪车码不存在')
+        const sender = db.users.find(
+          ({ Id, PubNumberSubscribe }) => PubNumberSubscribe && Id !== car.LoginAuthId,
+        )
+        const Content = '您的爱车在蠡湖公园阻挡了交通，请麻烦来挪一下车，收到点击回复我！'
+        sendMessage(db, car, sender?.Id ?? 0, car.LoginAuthId, Content)
+      },
+    },
+  ],
+  start(db) {
+    addCar(db, 101, { carNum: '苏B8K526', carName: '林先生', carType: '小型汽车', carPhone: '13900000101' })
+  },
+}

@@ -1,0 +1,81 @@
+import { expect, test } from 'vitest'
+import { preparePayment } from '../checkout/payments'
+import { byId } from '../core/db'
+import { createBackend } from '../index'
+
+function start() {
+  const { db, call, tokenOf } = createBackend()
+  const as = (Id: number, path: string, data: object = {}) =>
+    call(path, data, Id ? tokenOf(Id) : '') as Record<string, unknown>
+  return { db, as, owner: byId(db.users, 101)! }
+}
+
+const network = { Id: '', MerchName: '新店', address: '湖滨路1号', Ssid: 'New', PassWord: 'pw', IsWifi: 1 }
+
+test('a paid notice package adds its messages and minutes once, and no manager level', () => {
+  const { db, as, owner } = start()
+  const { Temp_Data_One } = as(101, 'UserInfo/UpgradeCommission', { LevelId: 6 })
+  const order = db.orders.find(({ OrderSn }) => OrderSn === Temp_Data_One)!
+  expect(order.Price).toBe(9.9)
+  const paid = { order: { prepayid: preparePayment(db, owner, order, 21, 0) } }
+  as(101, 'Backstage/Paid', paid)
+  as(101, 'Backstage/Paid', paid)
+  expect(as(101, 'MoveCar/GetManager')).toMatchObject({ SmsSurplusCount: 70, TelSurplusCount: 55 })
+  expect(owner.MemberLevel).toBe(0)
+})
+
+test('a stranger gets no phone number, and each text message uses up one of the owner’s', () => {
+  const { as, owner } = start()
+  expect(JSON.stringify(as(0, 'MoveCar/GetCarInfo', { Id: 1 }))).not.toContain('13900000101')
+  owner.balances.SmsSurplusCount = 1
+  expect(as(123, 'MoveCar/SendSmsInfo', { cid: 101 }).Result).toBe(true)
+  expect(as(123, 'MoveCar/SendSmsInfo', { cid: 101 })).toMatchObject({ Info: '车主的短信已经用完' })
+  expect(as(101, 'MoveCar/GetManager')).toMatchObject({ SmsSurplusCount: 0, SmsAllCount: 1 })
+})
+
+test('a car sticker is bound once, and notices through it reach its owner without Ids', () => {
+  const { db, as } = start()
+  const Scannum = 'car10000101'
+  expect(as(101, 'MoveCar/BindScannum', { Scannum, Id: 1 }).Result).toBe(true)
+  expect(as(123, 'MoveCar/BindScannum', { Scannum }).Result).toBe(false)
+  const { carNum } = as(123, 'MoveCar/GetScaNumInfo', { scannum: Scannum })
+  as(123, 'MoveCar/SendSmsInfo', { cid: 0 })
+  as(123, 'MoveCar/SendMessageCar', { Id: 0, UserId: 0, CarNum: carNum })
+  as(101, 'MoveCar/SendMessageCar', { Id: 1, UserId: 123, CarNum: carNum })
+  expect(db.carMessages.map(({ to }) => to)).toEqual([101, 101, 123])
+})
+
+test('a pet that is created again keeps its code and photos, and takes the corrected fields', () => {
+  const { db, as } = start()
+  const imgs = (db.pets[0]!.imgs = '[{"iurl":"a.jpg"}]')
+  as(101, 'PetCode/AddPet', { ...db.pets[0], Id: 0, imgs: '[]', phone: '13700001111' })
+  expect(db.pets).toMatchObject([{ Id: 1, imgs, phone: '13700001111' }])
+})
+
+test.each([
+  ['MoveCar/AddCar', { Id: 1, carNum: '苏B12345', carName: '甲', carPhone: '1', carType: '卡车' }],
+  ['MoveCar/BindScannum', { Id: 1, Scannum: 'car10000101' }],
+  ['PetCode/AddPet', { Id: 1, petName: '甲' }],
+  ['PetCode/AddlossPet', { petId: 1 }],
+  ['WiFi/AddWifi', { ...network, Id: 1 }],
+  ['WiFi/ShopBindCode', { Id: 3, UserId: 900 }],
+  ['WiFi/ShopUnBindCode', { Id: 1 }],
+  ['WiFi/EditBanner', { Id: 1 }],
+  ['WiFi/SettingInfo', { Id: 1 }],
+])('%s refuses somebody else’s record', (path, data) => {
+  expect(start().as(123, path, data).Info).toMatch('这不是您的')
+})
+
+test('an agent’s sticker opens the store of the merchant who filled it, until the agent unbinds it', () => {
+  const { db, as } = start()
+  const sn = 'wifi10000101'
+  const opens = () => as(123, 'Public/UserInfo/GetWifiUserInfo', { sn }).WifiInfo
+  as(101, 'WiFi/SearchWifi', { Type: 1 })
+  expect(opens()).toMatchObject([{ UserId: 0 }])
+  as(25, 'WiFi/BindCode', { sn })
+  expect(as(900, 'WiFi/BindCode', { sn }).Result).toBe(false)
+  as(25, 'WiFi/AddWifi', network)
+  expect(opens()).toMatchObject([{ UserId: 25, Ssid: 'New' }])
+  as(101, 'WiFi/ShopUnBindCode', { Id: db.wifiCodes.find(({ Sn }) => Sn === sn)!.Id })
+  expect(opens()).toMatchObject([{ UserId: 101 }])
+})

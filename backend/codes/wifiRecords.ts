@@ -1,0 +1,40 @@
+// WiFi codes: each opens the store page of a merchant.
+import type { WifiCode } from '@/api/wifi'
+import { add, type Db } from '../core/db'
+
+export const wifiTables = () => ({
+  wifiCodes: [] as WifiCode[],
+})
+
+/** Whose store page a code opens: the merchant that it is bound to, else its creator. */
+export const hostOf = ({ storeid, UserId }: WifiCode) => storeid || UserId
+
+/** The code of a merchant's store that was made or changed last. */
+export const wifiCodeOf = (db: Db, MerchId: number): WifiCode | undefined =>
+  db.wifiCodes.findLast((code) => hostOf(code) === MerchId)
+
+/** Adds a code with the default settings. */
+export const addWifiCode = (
+  db: Db,
+  given: Pick<WifiCode, 'UserId' | 'Ssid' | 'PassWord'> & Partial<WifiCode>,
+) =>
+  add(db.wifiCodes, {
+    storeid: 0,
+    Sn: '',
+    MerchName: '',
+    MerchLogo: '',
+    Address: '',
+    Longitude: '',
+    Latitude: '',
+    IsWifi: 1,
+    YesterDay: 0,
+    PinkTotal: 0,
+    Qrcodeimg: '',
+    Banners: '',
+    IsAd: 1,
+    IsZhibo: 1,
+    ShareTitle: '',
+    ShareLogo: '',
+    DouyinLJ: '',
+    ...given,
+  })

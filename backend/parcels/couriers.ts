@@ -1,0 +1,70 @@
+// The /backstage actions of the courier.
+import { OrderStatus, RefundState } from '@/api/orders'
+import { Progress } from '@/api/parcels'
+import { orderOf } from '../checkout/payments'
+import { byId, round2, timeNow, type Db } from '../core/db'
+import { refuse, type StaffAction, type Topic } from '../core/topic'
+import { createOrder } from '../orders/orderBook'
+import { ship } from '../orders/orderChanges'
+import type { WaybillRecord } from './waybillRecords'
+import { advance } from './waybills'
+
+const extraKilograms = 2
+
+/** A shop order that is not the sender's, or that no longer waits for its parcel, stays as it is. */
+function shipShopOrder(db: Db, { shopOrder, owner, tagType, waybill }: WaybillRecord) {
+  const order = db.orders.find(({ OrderSn, MerchId }) => OrderSn === shopOrder && MerchId === owner)
+  if (order?.Status === OrderStatus.paid && order.RefundState !== RefundState.requested)
+    ship(db, order, { ExpressCom: tagType, ExpressSn: waybill })
+}
+
+export function collect(db: Db, waybill: WaybillRecord) {
+  shipShopOrder(db, waybill)
+  orderOf(db, waybill.OrderSn).Status = OrderStatus.shipped
+  waybill.realWeight = waybill.weight
+  advance(db, waybill, Progress.inTransit, `【${waybill.senderCity}】快件已揽收，发往${waybill.receiveCity}`)
+}
+
+export function collectOverweight(db: Db, waybill: WaybillRecord) {
+  collect(db, waybill)
+  const owner = byId(db.users, waybill.owner) ?? refuse('用户不存在')
+  const Price = round2(waybill.pricePerKg * extraKilograms)
+  const difference = createOrder(db, owner, 'overweight', { Price, subject: orderOf(db, waybill.OrderSn).Id })
+  waybill.calWeight += extraKilograms
+  waybill.realWeight = waybill.calWeight
+  waybill.diffPrice = waybill.changeBillFreight = Price
+  waybill.diffOrderSn = difference.OrderSn
+}
+
+export function deliver(db: Db, waybill: WaybillRecord) {
+  Object.assign(orderOf(db, waybill.OrderSn), { Status: OrderStatus.received, FinishTime: timeNow(db) })
+  waybill.comments = '已由本人签收'
+  advance(db, waybill, Progress.signedFor, `【${waybill.receiveCity}】快件已签收，感谢使用${waybill.tagType}`)
+}
+
+function turnDown(db: Db, waybill: WaybillRecord) {
+  waybill.closereason = '寄件地址超出该快递的取件范围'
+  advance(db, waybill, Progress.exception, '快递公司未能接单')
+}
+
+const step = (title: string, from: string, run: (db: Db, waybill: WaybillRecord) => void): StaffAction => ({
+  group: '商家、快递员',
+  title,
+  cases: (db) =>
+    db.waybills
+      .filter(({ typeCode }) => typeCode === from)
+      .map(({ Id, waybill, sender, receiver }) => ({ id: Id, about: `${waybill} ${sender}寄给${receiver}` })),
+  run(db, id) {
+    const waybill = byId(db.waybills, Number(id))
+    run(db, waybill?.typeCode === from ? waybill : refuse('运单状态已变化'))
+  },
+})
+
+export const couriers: Topic = {
+  backstage: [
+    step('揽收寄件', Progress.awaitingPickup, collect),
+    step(`揽收寄件，超重${extraKilograms}公斤`, Progress.awaitingPickup, collectOverweight),
+    step('寄件无法接单', Progress.awaitingPickup, turnDown),
+    step('寄件送达', Progress.inTransit, deliver),
+  ],
+}

@@ -1,0 +1,142 @@
+import { beforeEach, expect, test } from 'vitest'
+import { OrderOperation } from '@/api/orders'
+import { fundsShortCode, TradeAction } from '@/api/selling'
+import { RewardCode } from '@/api/tasks'
+import { ListingStatus, TradeStatus } from '@/api/trades'
+import { sign } from '@/rules/signature'
+import type { Fields } from '../core/fields'
+import { createBackend } from '../index'
+import { sellingStaff } from './sellingStaff'
+import { userOf } from './trades'
+
+let backend: ReturnType<typeof createBackend>
+const call = (path: string, data: object, as = 101) => backend.call(path, data, backend.tokenOf(as)) as Fields
+const act = (Type: TradeAction, fields: object, as = 101) =>
+  call('StoreInfo/GetOrderChuliInfo', { Type, Pwd: userOf(backend.db, as).payPassword, ...fields }, as)
+const balances = (Id: number) => userOf(backend.db, Id).balances
+const staff = (title: string, id: string | number = 1) =>
+  sellingStaff.backstage!.find((action) => action.title === title)!.run(backend.db, String(id))
+const overview = () => call('StoreInfo/GetIndexzhuanquInfo', { MerchId: 1 })
+const lastTrade = () => backend.db.trades.at(-1)!
+
+/** Tomorrow, so that no trade of the start data counts for the day. */
+function setHour(hour: number) {
+  const moment = new Date().setHours(24 + hour, 0, 0, 0)
+  backend.db.daysAhead = (moment + 1000 - Date.now()) / 86_400_000
+}
+
+function grab(Id: number, as = 101) {
+  const jti = crypto.randomUUID()
+  const claims = { json_Order: JSON.stringify({ MerchId: '1', Type: '1', Id }), exp: backend.db.now(), jti }
+  const { token, ...proof } = sign(claims, jti, { key: 'local-order-key', salt: 'local-order-salt' })
+  return call('StoreInfo/GetQianGouInfo', { ...proof, OrderInfo: token }, as)
+}
+
+beforeEach(() => {
+  backend = createBackend()
+  staff('开通带货资格', 101)
+  setHour(11)
+})
+
+test('a listing goes from the owner to a member and on to the next, each step once', () => {
+  const reserve = () => call('StoreInfo/GetKouquyyprice', { MerchId: 1, Type: 1 }).Result
+  expect([reserve(), reserve()]).toEqual([true, false])
+  expect([grab(1).Result, grab(1, 105).Info]).toEqual([true, '手慢了，该商品已被抢走'])
+  const { OrderSn } = lastTrade()
+  const [owner, wallet] = [balances(1).Credit_balance, balances(101).Credit_balance]
+  for (const [Type, as] of [
+    [TradeAction.payFromFunds, 101],
+    [TradeAction.confirmPayment, 1],
+    [TradeAction.consign, 101],
+  ] as const) {
+    const tries = [105, as, as].map((user) => act(Type, { OrderSn }, user).Result)
+    expect(tries, `action ${Type}`).toEqual([false, true, false])
+  }
+  // Deposit 10, price 100, cost 30, tax 1.2.
+  expect([balances(101).Frozen_balance, balances(1).Credit_balance]).toEqual([658.8, owner + 100])
+  staff('买下代售商品并付款', backend.db.listings.at(-1)!.Id)
+  expect(balances(101).Credit_balance).toBeCloseTo(wallet + 150)
+})
+
+test('the window opens at 08:00 with a reservation, and /backstage opens it at night', () => {
+  setHour(8)
+  expect(grab(1).Info).toBe('带货时间还未开始')
+  call('StoreInfo/GetKouquyyprice', { MerchId: 1, Type: 1 })
+  expect(grab(1).Result).toBe(true)
+  setHour(3)
+  expect(grab(2).Info).toBe('带货时间还未开始')
+  staff('快进到带货时间')
+  expect(grab(2).Result).toBe(true)
+})
+
+test('a cancelled order frees its listing and its place in the daily limit, and cannot be paid', () => {
+  expect([1, 2, 3, 4].map((Id) => grab(Id).Result)).toEqual([true, true, true, false])
+  const { OrderSn } = lastTrade()
+  act(TradeAction.cancel, { OrderSn })
+  expect(act(TradeAction.payFromFunds, { OrderSn }).Result).toBe(false)
+  expect([grab(3).Result, balances(101).Frozen_balance]).toEqual([true, 800])
+})
+
+test('the first cycle ends with a pick-up, the next with a paid restart', () => {
+  staff('下一单是本轮最后一单', 101)
+  backend.db.listings[3]!.SNumber = 1.55
+  expect(grab(4).Info).toBe('提货单不能超过1.5件')
+  grab(1)
+  const { OrderSn } = lastTrade()
+  expect(grab(2).Info).toMatch('请先提货')
+  act(TradeAction.payFromFunds, { OrderSn })
+  staff('带货卖家确认收款', OrderSn)
+  expect(act(TradeAction.consign, { OrderSn }).Result).toBe(false)
+  const address = {
+    RealName: '林',
+    Mobile: '1',
+    Province: '江苏省',
+    City: '无锡市',
+    Area: '滨湖区',
+    Address: '1号',
+  }
+  act(TradeAction.pickUp, { OrderSn, ...address })
+  staff('提货单发货', OrderSn)
+  call('ShopInfo/UpdateOrderOperateInfo', { Type: OrderOperation.receive, OrderSn })
+  expect([lastTrade().Status, overview().AllChujiNum]).toEqual([TradeStatus.finished, 0])
+
+  grab(2)
+  staff('下一单是本轮最后一单', 101)
+  expect(grab(3).Info).toBe('请先重启带货')
+  const restart = () => act(TradeAction.restartZone, { PayType: 1 }).Result
+  expect([restart(), restart(), balances(101).Frozen_balance]).toEqual([true, false, 600])
+})
+
+test('only the buyer of a finished trade gets its reward', () => {
+  const claim = (Status: number, as: number) => {
+    const trade = backend.db.trades.find((one) => one.buyer === 101 && one.Status === Status)!
+    const reward = { Type: RewardCode.redPacket, RewardId: trade.OrderSn }
+    const { Key } = call('ShopInfo/GetExchangeInfo', reward, as)
+    const { Json } = call('ShopInfo/MiniOrderInfo', { ...reward, Key }, as)
+    return call('ShopInfo/ExchangeCoin', { ...JSON.parse(String(Json)), ECType: 2, IsApp: true }, as).Result
+  }
+  const { paid, finished } = TradeStatus
+  expect([claim(paid, 101), claim(finished, 1), claim(finished, 101)]).toEqual([false, false, true])
+})
+
+test('a split takes exactly 62.41 and lists nine pieces', () => {
+  const { db } = backend
+  const whole = db.listings.find(({ ANumber }) => ANumber === 1)!
+  const { OrderSn } = db.trades.find(({ listing }) => listing === whole.Id)!
+  const count = db.listings.length
+  balances(101).Frozen_balance = 62.4
+  expect(act(TradeAction.consignSplit, { OrderSn }).Code).toBe(fundsShortCode)
+  balances(101).Frozen_balance = 62.41
+  act(TradeAction.consignSplit, { OrderSn })
+  expect([balances(101).Frozen_balance, db.listings.length - count]).toEqual([0, 9])
+})
+
+test('only its seller turns a listing into vouchers, and only the owner runs the zones', () => {
+  const own = backend.db.listings.find(
+    ({ seller, taken, Status }) => seller === 101 && !taken && Status === ListingStatus.onSale,
+  )!
+  expect(act(TradeAction.takeOffSale, { OrderSn: own.Id }).Result).toBe(false)
+  expect(call('StoreInfo/ZhuanquSet', { MerchId: 1 }, 3).Result).toBe(false)
+  const tries = [105, 101, 101].map((as) => act(TradeAction.turnIntoPoints, { OrderSn: own.Id }, as).Result)
+  expect([tries, balances(101).MiaoShaCredit]).toEqual([[false, true, false], 3000 + 7485])
+})

@@ -1,0 +1,90 @@
+// A zone's rules and stock, and where a user stands in it.
+import { zones, type Zone } from '@/api/sellingZones'
+import { GoodsFamily } from '@/api/storeGoods'
+import { ListingStatus } from '@/api/trades'
+import type { User } from '../account/userRecords'
+import { add, round2, timeNow, today, type Db } from '../core/db'
+import { number } from '../core/fields'
+import { refuse } from '../core/topic'
+import { storeGoodsOf, type StoreGoods } from '../merchant/storeGoodsRecords'
+import { counts, inZone, type ZoneKey, type ZoneRecord } from './sellingRecords'
+
+export const zoneOf = (Type: unknown): Zone =>
+  zones.find((zone) => zone.Type === number(Type)) ?? refuse('专区不存在')
+
+export const zonesOf = (db: Db, MerchId: unknown): ZoneRecord | undefined =>
+  db.zones.find((record) => record.MerchId === number(MerchId))
+
+/** The zones where a request names none: the user's own, else the platform's. */
+export const homeZones = (db: Db, user: User): ZoneRecord =>
+  zonesOf(db, user.Id) ?? db.zones[0] ?? refuse('专区不存在')
+
+/** Holders of a package; those who run the zones need none. */
+export const isMember = (db: Db, user: User) => user.IsJoin || user.IsAdmin || !!zonesOf(db, user.Id)
+
+/** Nobody is offered his own listings, except an administrator, who sees them all. */
+export const offeredTo = (db: Db, user: User, key: ZoneKey) =>
+  db.listings.filter(
+    (listing) =>
+      inZone(listing, key) &&
+      listing.Status === ListingStatus.onSale &&
+      !listing.taken &&
+      (listing.seller !== user.Id || user.IsAdmin),
+  )
+
+export function standingOf(db: Db, user: User, record: ZoneRecord, zone: Zone) {
+  const key = { MerchId: record.MerchId, zone: zone.Type }
+  const isOwn = (row: ZoneKey & { UserId: number }) => row.UserId === user.Id && inZone(row, key)
+  const bought = db.trades.filter((trade) => trade.buyer === user.Id && inZone(trade, key) && counts(trade))
+  const cycle = db.sellingCycles.filter(isOwn).at(-1)
+  return {
+    key,
+    isOpen: !!record[zone.open],
+    dailyLimit: record[`${zone.key}xgnum`],
+    cycleLimit: record[`All${zone.key}xgnum`],
+    reserved: db.reservations.some((row) => isOwn(row) && row.date === today(db)),
+    boughtToday: bought.filter(({ CreateTime }) => CreateTime.startsWith(today(db))).length,
+    boughtInCycle: bought.filter(({ Id }) => Id > (cycle?.after ?? 0)).length,
+    earnings: round2(bought.reduce((sum, { profit }) => sum + profit, 0)),
+    /** The first cycle ends with a pick-up; later ones are restarted. */
+    goesOn: !cycle,
+  }
+}
+
+export function beginCycle(db: Db, UserId: number, { MerchId, zone }: ZoneKey) {
+  db.sellingCycles.push({ UserId, MerchId, zone, after: db.trades.at(-1)?.Id ?? 0 })
+}
+
+const batch = 3
+
+/** Puts a batch of the owner's goods on sale. It has a goods page if the online shop sells it, too. */
+export function stock(db: Db, { Id, MerchId, CellgoryId, image, Title, ProductPrice }: StoreGoods) {
+  const GoodsId = db.goods.find(({ ShortTitle }) => ShortTitle === Title)?.Id ?? 0
+  for (let made = 0; made < batch; made++) {
+    add(db.listings, {
+      MerchId,
+      zone: CellgoryId,
+      Status: ListingStatus.onSale,
+      GoodsId,
+      image,
+      Title,
+      GoodsPrice: ProductPrice,
+      SNumber: 1,
+      ANumber: 0,
+      CreateTime: timeNow(db),
+      seller: MerchId,
+      source: Id,
+      paid: 0,
+      taken: false,
+    })
+  }
+}
+
+export const goodsOnSale = (db: Db, MerchId: number) =>
+  storeGoodsOf(db, MerchId, GoodsFamily.selling).filter(({ Status }) => Status)
+
+/** Selling goods that the owner has added come into their zones. */
+export function stockNewGoods(db: Db, MerchId: number) {
+  for (const goods of goodsOnSale(db, MerchId))
+    if (!db.listings.some(({ source }) => source === goods.Id)) stock(db, goods)
+}

@@ -1,0 +1,73 @@
+import { expect, test } from 'vitest'
+import { RewardCode, type TaskRecord } from '@/api/tasks'
+import { byId } from '../core/db'
+import { createBackend } from '../index'
+
+type Reply = TaskRecord &
+  Record<'Key' | 'Json' | 'Temp_Data_One', string> & { Result: boolean; EType: number }
+
+function start(Id: number) {
+  const backend = createBackend()
+  const call = (path: string, data = {}) => backend.call(path, data, backend.tokenOf(Id)) as Reply
+  const clock = { time: new Date(2030, 4, 5, 9).getTime() }
+  backend.db.now = () => clock.time
+  return { call, clock, user: byId(backend.db.users, Id)! }
+}
+
+test('a whole day: sign-in, five clock-ins, both claims and the grade, each once', () => {
+  const { call, clock, user } = start(123)
+  const before = { ...user.balances }
+  user.monthPoints = 12.6
+  const twice = (path: string) => [call(path).Result, call(path).Result]
+
+  expect(twice('UserInfo/UpdateUserSignInfo')).toEqual([true, false])
+  for (const Complete of [1, 2, 3, 4, 5]) {
+    const { Key } = call('ShopInfo/GetExchangeInfo', { Type: RewardCode.clockIn, RewardId: `r${Complete}` })
+    call(
+      'ShopInfo/ExchangeCoin',
+      JSON.parse(call('ShopInfo/MiniOrderInfo', { Key, Complete }).Json) as object,
+    )
+  }
+  expect(call('ShopInfo/GetExchangeInfo', { Type: RewardCode.clockIn }).EType).toBe(1)
+  expect(call('ShopInfo/GetExchangeInfo', { Type: RewardCode.task }).EType).toBe(0)
+  expect(twice('ShopInfo/GetButieInfo')).toEqual([true, false])
+  expect(twice('ShopInfo/GetLinquXiaoInfo')).toEqual([true, false])
+  call('VipGradeInfo/AutoVipSelfMotion')
+
+  expect(call('UserInfo/GetTaskInfo')).toMatchObject({
+    SignLog: '5,',
+    LingquLog: '0,1,2,3,4,5',
+    IsRenwu: true,
+    XDevote_integral: 13,
+    SDevote_integral: 13,
+    ShareReward: 138.88,
+    Join_balance: before.Join_balance + 1,
+    RecommendLevel: 3,
+  })
+  expect(user.balances.Frozen_balance - before.Frozen_balance).toBe(20)
+  expect(user.balances.Credit_balance - before.Credit_balance).toBeCloseTo(before.SDevote_integral + 1 - 13)
+
+  clock.time += 86_400_000
+  expect(call('UserInfo/GetTaskInfo')).toMatchObject({
+    SignLog: '5,',
+    IsSign: false,
+    ReuwuNum: 0,
+    Islinqu: false,
+  })
+})
+
+test('the boutique tier has one order, and gives its gifts once that is paid', () => {
+  const { call, user } = start(101)
+  const { Join_balance, Credit_balance } = user.balances
+  const OrderId = call('UserInfo/UpgradeJinPin').Temp_Data_One
+  expect(call('UserInfo/UpgradeJinPin').Temp_Data_One).toBe(OrderId)
+  expect(user.IsJinPin).toBe(false)
+  call('UserInfo/GetBalancePayInfo', { OrderId, Pwd: user.payPassword })
+  expect(user).toMatchObject({
+    IsJinPin: true,
+    RecommendLevel: 2,
+    balances: { Join_balance: Join_balance + 1000 },
+  })
+  expect(Credit_balance - user.balances.Credit_balance).toBeCloseTo(100)
+  expect(call('UserInfo/UpgradeJinPin').Result).toBe(false)
+})

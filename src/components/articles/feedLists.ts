@@ -1,0 +1,93 @@
+// What a feed lists: its categories, and the results that cover them after a search.
+import { computed, ref, shallowRef, watch } from 'vue'
+import { dramaKind, type ArticleCategory, type PublishInfo } from '@/api/articles'
+import { usePagedList } from '@/flows/lists/pagedList'
+import type { Feed, FeedQuery, FeedReply } from './feeds'
+
+/** `start` is the index of the category to show once the strip has arrived. */
+export function useFeedLists(feed: Feed, start: number) {
+  const isDrama = feed.kind === dramaKind
+  const sent = shallowRef<ArticleCategory[]>([])
+  const categories = computed(() =>
+    feed.categories(sent.value).map(({ Id, Category_Name, TypeName }) => ({
+      Id: Number(Id),
+      TypeName: Category_Name,
+      panelName: (isDrama && TypeName) || Category_Name,
+    })),
+  )
+  const current = ref(0)
+  const category = computed(() => categories.value[current.value]?.Id ?? 0)
+  const watched = shallowRef<PublishInfo[]>([])
+
+  function note(reply: FeedReply | undefined) {
+    watched.value = reply?.MylishInfo ?? watched.value
+    if (reply?.CategoryInfo?.length && !sent.value.length) {
+      sent.value = reply.CategoryInfo
+      if (categories.value[start]) current.value = start
+    }
+    return reply
+  }
+  const loadCategory = (Id: number, PageIndex: number) => feed.loadCategory(Id, PageIndex).then(note)
+
+  const text = ref('')
+  const query = shallowRef<FeedQuery>()
+  const results = usePagedList(
+    undefined,
+    async (_tab, PageIndex) => query.value && note(await feed.loadResults(query.value, PageIndex)),
+    (reply) => reply.PublishInfo,
+  )
+  /** The category's list stays until the results have arrived, so that a tap on it still lands. */
+  const showsResults = computed(() => !!query.value && (!results.fresh || results.state === 'failed'))
+
+  async function find(wanted: FeedQuery) {
+    const isSame = JSON.stringify(wanted) === JSON.stringify(query.value)
+    if (isSame && results.state === 'loading') return
+    query.value = wanted
+    await (isSame ? results.reload() : results.restart())
+  }
+  const dropResults = () => void (query.value = undefined)
+  watch(current, dropResults, { flush: 'sync' })
+
+  function typed(value: string) {
+    text.value = value
+    dropResults()
+    if (!isDrama) current.value = 0
+  }
+
+  async function search() {
+    const Condition = text.value.trim()
+    if (!Condition && isDrama) return
+    if (!isDrama) current.value = 0
+    await find({ Condition })
+    if (isDrama && showsResults.value && results.state !== 'failed' && text.value.trim() === Condition)
+      text.value = ''
+  }
+
+  /** A tap on the strip. */
+  function chosen() {
+    text.value = ''
+    dropResults()
+  }
+
+  /** A tap in the panel of all categories. */
+  function pick(index: number) {
+    current.value = index
+    chosen()
+    if (!isDrama) void find({ category: category.value, Condition: '' })
+  }
+
+  return {
+    categories,
+    current,
+    category,
+    watched,
+    loadCategory,
+    text,
+    results,
+    showsResults,
+    typed,
+    search,
+    chosen,
+    pick,
+  }
+}

@@ -1,0 +1,64 @@
+// What the car, pet and WiFi pages do alike.
+import { StickerGoods, type CodeSubsidy } from '@/api/codes'
+import { allowed } from '@/flows/device/permission'
+import { pickPlace } from '@/flows/device/place'
+import { saveToAlbum } from '@/flows/device/poster'
+import { claimSubsidy, subsidyObstacle } from '@/flows/tasks/claimSubsidy'
+import { ask } from '@/framework/ask'
+import { getQuery, openPage } from '@/framework/navigation'
+import { showLoading } from '@/framework/toast'
+import type { Point } from '@/phone/location'
+import { scanCode } from '@/phone/scanner'
+import { globalData } from '@/utils/globalData'
+import { showNone, submit } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+
+/** How long the code pages show a refusal, in milliseconds. */
+export const longToast = 4000
+
+export const buySticker = (kind: keyof typeof StickerGoods) =>
+  openPage('pagesOrder/goods/goods', { id: StickerGoods[kind] })
+
+/** Scans a printed code and binds it to the car `Id`, or as a new car. */
+export async function bindSticker(Id?: number) {
+  if (!(await allowed('scanner', '扫描实物码，请先打开摄像头权限。'))) return
+  const scanned = await scanCode('qr')
+  if (!scanned) return
+  const request = { Scannum: getQuery(scanned).scannum, UserId: session.user.Id, Id }
+  if (await submit('MoveCar/BindScannum', request, { loading: '正在绑定', duration: longToast }))
+    openPage('pagesMovecode/codelist/codelist', {}, 'replace')
+}
+
+export const pickAddress = (start?: Point) => pickPlace(start, '生活服务,娱乐休闲')
+
+/** Saves a picture once it is drawn. `advice` ends the message of success. */
+export async function savePicture(
+  drawing: Promise<Blob | string | undefined>,
+  advice: string,
+  loading = '正在保存',
+) {
+  const close = showLoading(loading)
+  const picture = await drawing.finally(close)
+  if (picture && (await saveToAlbum(picture)))
+    await ask(`图片已成功保存到相册，${advice}`, { title: '保存成功', cancel: '' })
+  else showNone('保存失败')
+}
+
+async function sendToClockIn() {
+  const agreed = await ask('请点击确定，完成打卡再来领取', { title: '领取补贴' })
+  if (agreed === false) showNone('请完成打卡再来领取')
+  if (!agreed) return
+  globalData.idx = 0
+  openPage('pages/index/index')
+}
+
+/** The tap on "待领取（元）"; `reload` reads the figures again. */
+export async function claimWaiting(subsidy: Partial<CodeSubsidy>, reload: () => Promise<unknown>) {
+  // Too little to claim counts before a missing clock-in.
+  if (subsidyObstacle({ ...subsidy, IsJihuo: true })) return openPage('pagesCommission/joinvip/index')
+  const outcome = await claimSubsidy(subsidy)
+  if (outcome === 'clockInFirst') return sendToClockIn()
+  if (outcome === 'claimed') showNone('领取成功,请到个人中心查看')
+  // Also after a failure: a claim whose answer was lost may have been paid.
+  await reload()
+}

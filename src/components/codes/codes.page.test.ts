@@ -1,0 +1,268 @@
+import { describe, expect, test } from 'vitest'
+import { askNumber } from '@/phone/accounts'
+import { chooseFiles, writeToAlbum } from '@/phone/camera'
+import { findPosition } from '@/phone/location'
+import { askPermission } from '@/phone/permission'
+import { findPrinter, printSticker } from '@/phone/printer'
+import { readCode } from '@/phone/scanner'
+import { watchVideo } from '@/phone/video'
+import { goBack } from '@/framework/navigation'
+import {
+  arrives,
+  gone,
+  openApp,
+  query,
+  sees,
+  sent,
+  server,
+  settled,
+  tap,
+  tapTwice,
+  type,
+  until,
+} from '~test/app'
+import { calls, hold, next } from '~test/phone'
+
+const contact = 'pagesMovecode/index/index'
+const carLink = /#\/pagesMovecode\/index\/index\?id=1&shareid=101$/
+const place = {
+  name: '蠡湖公园',
+  address: '环湖路1号',
+  province: '',
+  city: '',
+  district: '',
+  street: '',
+  latitude: 31,
+  longitude: 120,
+}
+
+const picture = async () =>
+  new File([await (await fetch('/static/logo.png')).blob()], 'a.png', { type: 'image/png' })
+
+/** The page has a button of the same text, which the dialog covers: tapped too early, that one never reacts. */
+async function tapInDialog(question: string, button: string) {
+  await sees(question)
+  await tap(button)
+}
+
+async function deleteFirstBanner() {
+  await tap('删除第1张')
+  await tapInDialog('是否永久删除', '删除')
+}
+
+describe('posters and stickers', () => {
+  test.each([
+    ['pagesMovecode/codelist/codelist', 101, ['保存挪车码'], carLink],
+    ['pagesMovecode/codelist/codelist', 101, ['保存海报', '保存图片', '挪车码海报 - 宣传'], carLink],
+    ['pagesWifi/index/list', 900, ['管理', '保存图片', 'WIFI海报 - 宣传'], /userindex\/index\?mid=900$/],
+    [
+      'pagesWifi/index/list',
+      900,
+      ['实物码(代理)', '管理', '保存图片', 'WIFI码 - 保存'],
+      /\?sn=wifi10000900$/,
+    ],
+  ] as const)('%s as %i, %j: the saved code can be read', async (page, as, taps, link) => {
+    await openApp(page, { as })
+    next(askPermission, 1)
+    next(writeToAlbum, true)
+    for (const text of taps) await tap(text)
+    await sees('保存成功')
+    expect(await readCode(calls(writeToAlbum)[0]![0])).toMatch(link)
+  })
+
+  test('a pet poster is drawn from the picture that its record names', async () => {
+    const { drawCode } = await import('./codeRecord')
+    const info = JSON.stringify({ Id: 1, Qcodeimg: URL.createObjectURL(await drawCode('豆豆')) })
+    await openApp('pagesPetcode/savePoster/savePoster', { as: 101, query: { info } })
+    next(askPermission, 1)
+    next(writeToAlbum, true)
+    await tap('保存图片')
+    await tap('挪车码海报 - 宣传')
+    await sees('保存成功')
+    expect(await readCode(calls(writeToAlbum)[0]![0])).toBe('豆豆')
+  })
+
+  test('printing needs a printer, and stops at the first copy that fails', async () => {
+    await openApp('pagesWifi/index/list', { as: 900 })
+    next(findPrinter, 'missing')
+    await tap('打印')
+    await sees('没有搜到打印机')
+    next(findPrinter, 'ready')
+    next(printSticker, true)
+    next(printSticker, false)
+    await tap('打印')
+    await type('打印数量', '3')
+    await tap('确认')
+    await sees('第2张打印失败')
+    expect(calls(printSticker)).toHaveLength(2)
+    expect(await readCode(calls(printSticker)[0]![0])).toMatch(/mid=900$/)
+  })
+})
+
+describe('car codes', () => {
+  test('a code is saved after a whole video, or when none can be shown', async () => {
+    await openApp('pagesMovecode/addCar/addCar', { as: 101 })
+    await tap('生成挪车码')
+    await sees('请输入正确的车牌号')
+    await tap('新能源')
+    for (const key of [...'沪C12345', '确认', '请选择爱车类型', '卡车']) await tap(key)
+    await type('车主简称', '老王')
+    await type('车主联系方式', '13800000000')
+    for (const outcome of ['left', 'failed'] as const) {
+      expect(sent('MoveCar/AddCar')).toEqual([])
+      next(watchVideo, outcome)
+      await tap('生成挪车码')
+      await tapInDialog('请先观看', '生成挪车码')
+      if (outcome === 'left') await sees('中途退出，无法生成挪车码！')
+    }
+    await arrives('pagesMovecode/codelist/codelist')
+    await sees('沪C12345')
+  })
+
+  test('a visitor without a phone binds one, and one text message goes to the owner of the link', async () => {
+    next(askPermission, 0)
+    await openApp(contact, { as: 102, query: { id: 1, shareid: 101 }, outside: true })
+    await sees('苏B8K526')
+    next(askNumber, 'mobile-13700001111')
+    await tap('短信通知')
+    next(watchVideo, 'ended')
+    await tapTwice('发短信给车主')
+    await sees('短信发送成功')
+    expect(sent('MoveCar/SendSmsInfo')).toEqual([{ cid: '101', uid: 102, Mobile: '13700001111' }])
+  })
+
+  test('a WeChat notice waits for the position', async () => {
+    next(askPermission, 1)
+    next(findPosition, undefined)
+    await openApp(contact, { as: 123, query: { id: 1, cid: 101 } })
+    await until(() => expect(calls(findPosition)).toHaveLength(1))
+    await tap('微信通知车主')
+    next(watchVideo, 'ended')
+    next(askPermission, 1)
+    const found = hold(findPosition, place)
+    await tapInDialog('请先观看', '微信通知车主')
+    await sees('微信通知需开启定位地址！')
+    found()
+    await sees('微信通知成功')
+    expect(server.db.carMessages).toMatchObject([{ to: 101, Content: expect.stringContaining('蠡湖公园') }])
+  })
+
+  test('a double tap orders the chosen package once', async () => {
+    await openApp('pagesMovecode/recharge/recharge', { as: 101 })
+    await tap('19.9元')
+    await tapTwice('立即充值')
+    await arrives('pagesCommission/pay/index')
+    expect(sent('UserInfo/UpgradeCommission')).toEqual([{ UserId: 101, LevelId: 7 }])
+  })
+})
+
+test('editing a pet keeps what was not changed, and waits for a running upload', async () => {
+  await openApp('pagesPetcode/addPet/addPet', { as: 101 })
+  const pet = {
+    ...server.db.pets[0]!,
+    dogCredNo: 'D1',
+    imgs: '[{"iurl":"/static/logo.png"}]',
+    isImmune: 1,
+    immuneNo: 'M1',
+  }
+  await openApp('pagesPetcode/addPet/addPet', { as: 101, query: { info: JSON.stringify(pet) } })
+  next(askPermission, 1)
+  next(chooseFiles, [await picture()])
+  const uploaded = server.holds('upload')
+  await tap('添加图片')
+  await sees('正在上传')
+  await tapTwice('保 存')
+  uploaded()
+  await sees('宠物码生成成功')
+  expect(sent('PetCode/AddPet')).toEqual([
+    { ...pet, imgs: expect.stringMatching(/logo\.png.+pet\/800000101/) },
+  ])
+})
+
+describe('WiFi codes', () => {
+  test('a sticker’s link binds nothing before a tap', async () => {
+    await openApp('pagesWifi/index/addwifi', { as: 25, query: { sn: 'wifi10000101' }, outside: true })
+    await sees('绑定实物码')
+    expect(sent('WiFi/BindCode')).toEqual([])
+    next(askPermission, 0)
+    await tap('绑定')
+    await sees('绑定成功，请添加WIFI信息')
+  })
+
+  test('an edit keeps the store’s place and its switch', async () => {
+    const saved = { MerchName: '小店', Longitude: 100, Latitude: 20, Ssid: 'a', PassWord: 'b', IsWifi: 0 }
+    const info = JSON.stringify({ ...saved, Id: 3, Address: '远方' })
+    await openApp('pagesWifi/index/addwifi', { as: 101, query: { info } })
+    next(watchVideo, 'ended')
+    await tap('保 存')
+    await tap('更新WIFI码')
+    await arrives('pagesWifi/index/list')
+    expect(sent('WiFi/AddWifi')).toEqual([{ ...saved, Id: 3, UserId: 101, address: '远方' }])
+  })
+
+  test('a code goes only to the merchant whose number is in the field', async () => {
+    await openApp('pagesWifi/index/list', { as: 101 })
+    await tap('绑定店铺')
+    const answer = server.holds('UserInfo/GetUserWifiInfo')
+    await type('商家手机号码', '800000025')
+    await until(() => expect(sent('UserInfo/GetUserWifiInfo')).toHaveLength(1))
+    await type('商家手机号码', '80000090')
+    answer()
+    await tap('绑定')
+    await type('商家手机号码', '800000900')
+    await tap('绑定')
+    await sees('绑定成功')
+    expect(sent('WiFi/ShopBindCode')).toEqual([{ Id: 3, UserId: 900 }])
+  })
+
+  test('cancelling while the merchant is looked up binds nothing', async () => {
+    await openApp('pagesWifi/index/list', { as: 101 })
+    await tap('绑定店铺')
+    const answer = server.holds('UserInfo/GetUserWifiInfo')
+    await type('商家手机号码', '800000900')
+    await tap('绑定')
+    await tap('取消')
+    answer()
+    await settled()
+    expect(sent('WiFi/ShopBindCode')).toEqual([])
+  })
+
+  test('the last banner’s removal can be saved after the network was lost', async () => {
+    const info = () =>
+      JSON.stringify({
+        Id: 1,
+        Banners: JSON.stringify(JSON.parse(server.db.wifiCodes[0]!.Banners!).slice(1)),
+      })
+    await openApp('pagesWifi/carousel/carousel', { as: 900, query: () => ({ info: info() }) })
+    server.fails('WiFi/EditBanner')
+    await deleteFirstBanner()
+    await until(() => expect(sent('WiFi/EditBanner')).toHaveLength(1))
+    await tap('保 存')
+    await sees('更新成功')
+    expect(server.db.wifiCodes.find(({ Id }) => Id === 1)!.Banners).toBe('')
+  })
+
+  test('a deleted banner leaves the store page at once, and the menu hands on what was saved', async () => {
+    await openApp('pagesWifi/index/list', { as: 900 })
+    for (const text of ['管理', '码上设置', '轮播图']) await tap(text)
+    await deleteFirstBanner()
+    await until(() => expect(sent('WiFi/EditBanner')).toHaveLength(1))
+    await gone('正在保存')
+    const { WifiInfo } = server.call<{ WifiInfo: { Banners: string }[] }>(
+      'Public/UserInfo/GetWifiShouYeInfo',
+      { MerchId: 900 },
+    )
+    expect(JSON.parse(WifiInfo[0]!.Banners)).toMatchObject([{ islink: false }])
+    goBack()
+    await arrives('pagesWifi/index/setwifima')
+    await tap('轮播图')
+    await arrives('pagesWifi/carousel/carousel')
+    expect(JSON.parse(query()!.info!).Banners).toBe(WifiInfo[0]!.Banners)
+  })
+
+  test('a car’s record never reaches the WiFi editors', async () => {
+    await openApp('pagesMovecode/codelist/codelist', { as: 101 })
+    for (const text of ['保存海报', '码上设置', 'WiFi参数设置']) await tap(text)
+    await arrives('pagesWifi/index/list')
+  })
+})

@@ -1,0 +1,131 @@
+// Reaching the owner of a scanned car, without ever learning a phone number.
+import { ref } from 'vue'
+import type { Car } from '@/api/codes'
+import { bindOwnMobile } from '@/flows/account/profile'
+import { useLoad } from '@/flows/base/load'
+import { locate } from '@/flows/device/place'
+import { watchVideoFirst } from '@/flows/tasks/reward'
+import { ask } from '@/framework/ask'
+import { openPage, signInFirst } from '@/framework/navigation'
+import { noMultipleClicks } from '@/framework/page'
+import { showToast } from '@/framework/toast'
+import { isLost, networkLost, postUrl, showNone, submit } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+import { longToast } from './actions'
+import type { ScannedCode } from './scannedCode'
+import { offerUnlock } from './unlock'
+
+/** True when the visitor has a phone number bound, or binds one now; `refused` is the toast for a failure. */
+async function hasMobile(refused: string): Promise<boolean> {
+  if (session.user.Mobile) return true
+  if (!session.signedIn) {
+    signInFirst()
+    return false
+  }
+  const bound = await bindOwnMobile()
+  if (bound === false) showToast(refused, { icon: 'error', duration: 2000 })
+  return !!bound
+}
+
+/** `send` runs after the video, and returns true when the dialog has done its job. */
+const afterVideo = (line: string, button: string, send: (isOpen: () => boolean) => Promise<boolean>) =>
+  offerUnlock({
+    line,
+    button,
+    act: async (isOpen) => (await watchVideoFirst({ left: '中途退出，无法通知车主！' })) && send(isOpen),
+  })
+
+async function findCar(lookUp: ScannedCode['lookUp'] | undefined) {
+  if (!lookUp) return { Result: true }
+  const Uid = session.user.Id || undefined
+  return 'scannum' in lookUp
+    ? postUrl('MoveCar/GetScaNumInfo', { Id: 0, Cid: 0, Uid, scannum: lookUp.scannum })
+    : postUrl('MoveCar/GetCarInfo', { ...lookUp, Uid })
+}
+
+export function useContact(code: ScannedCode | undefined) {
+  const { Id = 0, Cid = 0 } = code ?? {}
+  const car = useLoad(
+    () => findCar(code?.lookUp),
+    // The platform's reply also holds the owner's phone numbers, which are not kept.
+    ({ carNum, carName = '', carType = '' }: Partial<Car> & { Result?: boolean }) =>
+      carNum ? { carNum, carName, carType } : undefined,
+  )
+
+  const address = ref('')
+  async function findAddress(tapped: boolean) {
+    const place = await locate('为了告诉车主车辆所在的位置，请允许获取位置信息', { tapped })
+    if (place) address.value = place.name || place.address
+  }
+  if (code) void findAddress(false)
+
+  async function sendMessage(Content: string, done: string) {
+    const request = {
+      Id,
+      Cid,
+      UserId: Cid,
+      SUserId: session.user.Id,
+      CarNum: car.data?.carNum ?? '',
+      Content,
+    }
+    const sent = await submit('MoveCar/SendMessageCar', request, { loading: '正在通知' })
+    if (sent) void ask(done, { title: '微信通知成功', cancel: '' })
+    return !!sent
+  }
+
+  async function sendSms() {
+    const { Id: uid, Mobile } = session.user
+    const reply = await postUrl('MoveCar/SendSmsInfo', { cid: Cid, uid, Mobile }, { loading: '正在发送' })
+    if (isLost(reply)) showNone(networkLost)
+    else showNone(reply?.Result ? '短信发送成功' : '短信发送失败，请电话车主')
+    return true
+  }
+
+  /** The platform has no endpoint for calls. */
+  async function explainCalls() {
+    showNone('电话通知暂未开通，请使用短信通知车主', longToast)
+    return true
+  }
+
+  /** Waits for the position, but only as long as the dialog is up. */
+  async function sendNotice(isOpen: () => boolean) {
+    if (!address.value) {
+      showNone('微信通知需开启定位地址！', longToast)
+      await findAddress(true)
+    }
+    if (!address.value || !isOpen()) return false
+    return sendMessage(
+      `您的爱车在${address.value}阻挡了交通，请麻烦来挪一下车，收到点击回复我！`,
+      '已经发送了微信通知给车主，请敬请等待回音！',
+    )
+  }
+
+  const reply = noMultipleClicks(async () => {
+    if (address.value)
+      return sendMessage(
+        `您在${address.value}正在赶过来中，麻烦稍等会，谢谢！`,
+        '已经发送了回复息，请尽快前往车辆位置挪车！',
+      )
+    showNone('微信回复需开启定位地址！', longToast)
+    await findAddress(true)
+  })
+
+  const withMobile = (refused: string, step: () => unknown) =>
+    noMultipleClicks(async () => (await hasMobile(refused)) && step())
+
+  return {
+    car,
+    address,
+    reply,
+    sms: withMobile('请授权后再短信车主', () =>
+      afterVideo('系统发一条免费短信给车主', '发短信给车主', sendSms),
+    ),
+    call: withMobile('请授权后再呼叫车主', () =>
+      afterVideo('请注意免费接听车主电话', '呼叫车主电话', explainCalls),
+    ),
+    notice: withMobile('请授权后再通知车主', () =>
+      afterVideo('微信公众号通知您和车主', '微信通知车主', sendNotice),
+    ),
+    claim: withMobile('请授权后再领取车帖', () => openPage('pagesMovecode/getCarNum/getCarNum')),
+  }
+}

@@ -1,0 +1,36 @@
+// Which car code an address of the contact page names.
+import { readAddress, type Query } from '@/framework/address'
+
+export interface ScannedCode {
+  /** The request that finds the car. */
+  lookUp: { scannum: string } | { Id?: string; Cid?: string }
+  /** The code and the receiver of notices; 0 where the address names none, as for a sticker. */
+  Id: string | 0
+  Cid: string | 0
+}
+
+const byId = (Id?: string, Cid?: string, receiver = Cid): ScannedCode => ({
+  lookUp: { Id, Cid },
+  Id: Id || 0,
+  Cid: receiver || 0,
+})
+const bySticker = (scannum: string): ScannedCode => ({ lookUp: { scannum }, Id: 0, Cid: 0 })
+
+/** `undefined` when it names none. */
+export function readScannedCode({
+  scene = '',
+  id,
+  cid,
+  shareid,
+  q,
+  scannum,
+}: Query): ScannedCode | undefined {
+  const [sceneId, sceneOwner] = scene.split('_')
+  if (sceneOwner !== undefined) return byId(sceneId, sceneOwner)
+  // A QR link that is followed in a browser names the owner only as its referrer.
+  if (id) return byId(id, cid, cid ?? shareid)
+  const link = q ? readAddress(q).query : undefined
+  const sticker = scannum || link?.scannum
+  if (sticker && !link?.id) return bySticker(sticker)
+  return link && byId(link.id, link.shareid)
+}

@@ -1,0 +1,21 @@
+// The rewarded video before a code is made or an owner is notified.
+import { watchVideoFirst } from '@/flows/tasks/reward'
+import { openDialog } from '@/framework/ask'
+
+export interface UnlockOffer {
+  /** What the video unlocks. */
+  line: string
+  button: string
+  name?: string
+  logo?: string
+  /** Runs while the dialog stays up; true closes it. Without it, the button closes the dialog. */
+  act?: (isOpen: () => boolean) => Promise<boolean>
+}
+
+const unlockDialog = () => import('./UnlockDialog.vue')
+
+export const offerUnlock = (offer: UnlockOffer) => openDialog(unlockDialog, offer)
+
+/** True when the video was watched to its end or none can be shown; `left` is the toast for leaving it early. */
+export const unlock = async (offer: UnlockOffer, left: string) =>
+  !!(await offerUnlock(offer)) && watchVideoFirst({ left })

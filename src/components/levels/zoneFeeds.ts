@@ -1,0 +1,48 @@
+// What differs between the two feeds of a merchant: the package zone `newShop` and the selling home `cellPage`.
+import { BuyMode, type ShopGoodsInfo } from '@/api/goods'
+import { SearchTab } from '@/api/goodsLists'
+import { defaultMerchId, ZoneHome } from '@/api/levels'
+import type { GoodsCardTexts } from '@/rules/goodsCard'
+import { stockText } from '@/rules/price'
+
+export interface ZoneFeedKind {
+  Type: ZoneHome
+  /** The queries of the search page and of the goods page. */
+  search: { ism: BuyMode; type: number }
+  goods: { ism?: BuyMode }
+  /** The shop's name replaces the page's title. */
+  showsShopName: (MerchId: number) => boolean
+  /** `isMember`: the user is in the merchant's scheme. */
+  card: (goods: ShopGoodsInfo, isMember: boolean) => GoodsCardTexts
+}
+
+/** What a package gives to a user who joins the scheme with it. */
+const joiningPoints = 10_000
+
+export const newShop: ZoneFeedKind = {
+  Type: ZoneHome.packages,
+  search: { ism: BuyMode.ordinary, type: SearchTab.packages },
+  goods: {},
+  showsShopName: (MerchId) => MerchId !== defaultMerchId,
+  card: ({ Thumb, Title, ProductPrice, IsJoin, Total, Sales, Unit }, isMember) => ({
+    Thumb,
+    Title,
+    price: ProductPrice,
+    tags: IsJoin ? [`送${isMember ? ProductPrice : joiningPoints}积分`] : [],
+    sold: stockText({ Total: Total > Sales ? Total - Sales : Total, Sales, Unit }),
+  }),
+}
+
+export const cellPage: ZoneFeedKind = {
+  Type: ZoneHome.selling,
+  search: { ism: BuyMode.sellingPoints, type: SearchTab.goods },
+  goods: { ism: BuyMode.ordinary },
+  showsShopName: () => true,
+  card: (goods, isMember) => ({
+    Thumb: goods.Thumb,
+    Title: goods.Title,
+    price: goods.ProductPrice,
+    tags: [isMember ? '分享加入' : '加入消费商'],
+    sold: stockText(goods),
+  }),
+}

@@ -1,0 +1,52 @@
+// The two lists of a goods manager: the categories, and the goods of the chosen one.
+import { computed, reactive, ref } from 'vue'
+import { CashierList } from '@/api/storeGoods'
+import { useLoad } from '@/flows/base/load'
+import { openPage } from '@/framework/navigation'
+import { onShow, useEvent, usePage } from '@/framework/page'
+import { top } from '@/framework/stack'
+import { isLost } from '@/utils/httpClient'
+import type { CategoryId, GoodsShelf } from './goodsShelves'
+
+export function useShelfLists(shelf: GoodsShelf) {
+  const page = usePage()
+  const isOnline = shelf.kind === 'online'
+  const chosen = ref<CategoryId>('')
+  /** The server refused the categories: the merchant has no store yet. */
+  const needsStore = ref(false)
+
+  async function loadOverview() {
+    const reply = await shelf.load(CashierList.categories, chosen.value)
+    const refused = !isOnline && !isLost(reply) && !reply?.Result
+    // Only once, or the way back from that page would lead to it again.
+    if (refused && !needsStore.value && top.value === page) openPage('pagesMemberShop/storeguanli/index')
+    needsStore.value = refused
+    return reply && { ...reply, Result: !!reply.Result }
+  }
+  const overview = useLoad(loadOverview, (reply) => (reply.Result ? reply : undefined))
+
+  /** Until a category is chosen, and for online goods always, the goods come with the categories. */
+  const hasOwnLoad = () => !isOnline && chosen.value !== ''
+  const ofCategory = useLoad(
+    async () => (hasOwnLoad() ? shelf.load(CashierList.goodsOfCategory, chosen.value) : undefined),
+    (reply) => (reply.Result ? reply.lines : undefined),
+  )
+
+  const lines = computed(() => {
+    if (hasOwnLoad()) return ofCategory.data
+    const all = overview.data?.lines
+    return isOnline ? all?.filter(({ categoryId }) => categoryId === Number(chosen.value)) : all
+  })
+
+  function choose(Id: CategoryId) {
+    if (Id !== chosen.value) ofCategory.data = undefined
+    chosen.value = Id
+    if (hasOwnLoad()) void ofCategory.reload()
+  }
+
+  const reload = () => Promise.all([overview.reload(), hasOwnLoad() && ofCategory.reload()])
+  useEvent('refresh', () => (hasOwnLoad() ? ofCategory : overview).reload())
+  onShow(() => overview.state === 'failed' && reload())
+
+  return reactive({ overview, ofCategory, chosen, lines, needsStore, choose, reload })
+}

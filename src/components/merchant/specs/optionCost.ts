@@ -1,0 +1,35 @@
+// How the cost of one option behaves while its price and cost are typed.
+import type { OptionFields, Typed } from '@/api/goodsSpecs'
+import {
+  cappedCostTyped,
+  cappedPriceTyped,
+  storePriceTyped,
+  type PriceChange,
+  type Prices,
+  type Seller,
+} from '@/rules/storeGoodsPrices'
+
+interface OptionCost {
+  editable: boolean
+  priceTyped?: (prices: Prices) => PriceChange
+  /** A returned cost replaces the typed one. */
+  costTyped?: (prices: Prices) => PriceChange
+  /** The toast for a cost that the option doesn't take. */
+  refuses?: (cost: Typed) => string | undefined
+}
+
+/** Store goods, or with a `cap` in percent the selling centre's goods. */
+export const followingCost = (seller: Seller, cap: number): OptionCost =>
+  cap
+    ? {
+        editable: true,
+        priceTyped: (prices) => cappedPriceTyped(prices, cap),
+        costTyped: (prices) => cappedCostTyped(prices, cap),
+      }
+    : { editable: !!seller.IsJoin, priceTyped: (prices) => storePriceTyped(prices, seller) }
+
+/** Online goods: never below the cost with which the page opened. */
+export const risingCost = ({ CostPrice: floor }: OptionFields): OptionCost => ({
+  editable: true,
+  refuses: (cost) => (Number(cost) < Number(floor) ? '设置成本价不能底于初始成本,请重输' : undefined),
+})

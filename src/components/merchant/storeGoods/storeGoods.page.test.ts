@@ -1,0 +1,168 @@
+import { expect, test } from 'vitest'
+import { openForResult } from '@/framework/navigation'
+import { chooseFiles } from '@/phone/camera'
+import { askPermission } from '@/phone/permission'
+import { networkLost } from '@/utils/httpClient'
+import { arrives, gone, openApp, sees, sent, server, tap, tapTwice, type, until, view } from '~test/app'
+import { next } from '~test/phone'
+
+const storeShelf = 'pagesMember/storeshop/storeshop'
+const storeForm = 'pagesMember/addstroeshop/addstroeshop'
+const stored = (Title: string) => server.db.storeGoods.filter((goods) => goods.Title === Title)
+
+test.each([
+  [storeShelf, 25, '牛肉粉丝汤', 'StoreInfo/CashierGoods'],
+  ['pagesCell/qianshop/qianshop', 1, '宜兴紫砂壶', 'StoreInfo/CellGoods'],
+] as const)('%s: a goods that is saved untouched stays as it was', async (shelf, as, Title, save) => {
+  await openApp(shelf, { as })
+  const unshown = {
+    DisplayOrder: 7,
+    IsHot: 1,
+    Parcel: 0,
+    ShopNotice: '须知',
+    PackingCharges: 12.5,
+    BuyLevels: '[1]',
+  }
+  const before = { ...Object.assign(stored(Title)[0]!, unshown, { CostPrice: 3.33 }) }
+  server.refuses('StoreInfo/GetCashierGoodsDetailsInfo', '系统繁忙')
+  await tap(Title)
+  await sees('系统繁忙')
+  expect(view()).not.toContain('确定修改')
+  await tap('重新加载')
+  await tapTwice('确定修改')
+  await arrives(shelf)
+  expect(sent(save)).toHaveLength(1)
+  expect(stored(Title)).toEqual([before])
+})
+
+test('a new goods with options needs their prices, and is added once although its answer is lost', async () => {
+  await openApp(storeShelf, { as: 25 })
+  await tap('小吃')
+  await tap('添加商品')
+  await type('请输入商品名称', '春卷')
+  next(askPermission, 1)
+  next(chooseFiles, [new File(['x'], 'a.jpg', { type: 'image/jpeg' })])
+  await tap('添加图片')
+  await tap('商品规格：', 1)
+  await tap('规 格：')
+  await tap('口味')
+  await tap('口味：')
+  for (const flavour of ['甜', '咸']) {
+    await tap('新增口味：')
+    await type('请输入规格名称', flavour)
+    await tap('确定')
+    await sees(`${flavour}：`)
+  }
+  await tapTwice('保存')
+  await arrives(storeForm)
+  await tap('添加商品')
+  await until(() => expect(document.querySelector('[role=alert]')?.textContent).toContain('请设置规格参数'))
+
+  await tap('规格参数：')
+  await tap('口味：甜')
+  await type('请输入现价', '50')
+  await tap('复制参数')
+  await type('请输入现价', '10')
+  await tap('复制参数')
+  await type('请输入现价', '12')
+  await tap('保存')
+  await arrives('pagesMember/addstroeshop/editGoodsOption')
+  await tap('保存')
+  await sees('服务费支出：1.6')
+  server.loses('StoreInfo/CashierGoods')
+  server.loses('StoreInfo/GetCashierGoodsCategoryInfo')
+  await tap('添加商品')
+  await sees(networkLost)
+  await tap('添加商品')
+  await arrives(storeShelf)
+  await sees('春卷')
+  expect(stored('春卷')).toMatchObject([{ ProductPrice: 10, CostPrice: 8.4, InCome: 1.6, Total: -1 }])
+  expect(JSON.parse(stored('春卷')[0]!.GoodsOption)).toMatchObject([
+    [{ paramsId: '甜', ProductPrice: '12', CostPrice: 10.08 }],
+    [{ paramsId: '咸', ProductPrice: '10', CostPrice: 8.4 }],
+  ])
+})
+
+test("online options keep their opening cost, and a copy spares the supplier's stock", async () => {
+  await openApp('pagesMember/netshop/netshop', { as: 3 })
+  const cell = (content: string, specId = '') => [
+    {
+      params1Title: '颜色',
+      params1Content: { content, url: '' },
+      paramsId: content,
+      specId,
+      ProductPrice: 20,
+      CostPrice: 10,
+      Stock: 1,
+    },
+  ]
+  const option = JSON.stringify([cell('红'), cell('蓝', 'a1'), cell('绿')])
+  const matrix = openForResult(
+    'pagesMemberShop/addgoods/editGoodsOption',
+    { option, itemnum: 1 },
+    'goodsoption',
+  )
+  await tap('颜色：红')
+  await type('请输入成本价', '12')
+  await type('请输入成本价', '9')
+  await sees('设置成本价不能底于初始成本')
+  await type('请输入库存数量', '5')
+  await tap('复制参数')
+  await tap('确认更新')
+  await tap('保存')
+  await arrives('pagesMemberShop/addgoods/editGoodsOption')
+  await tap('保存')
+  expect((await matrix)?.flat().map(({ CostPrice, Stock }) => `${CostPrice} ${Stock}`)).toEqual([
+    '12 5',
+    '12 1',
+    '12 5',
+  ])
+})
+
+test('the fields show what is saved: a lone point as 0, a cost above the cap as the cap', async () => {
+  await openApp('pagesCell/addcellshop/addcellshop', { as: 1 })
+  await type('请输入商品零售价格', '.')
+  expect(document.querySelector<HTMLInputElement>('[name*=商品价格]')?.value).toBe('0.')
+  await type('请输入商品零售价格', '100')
+  await type('请输入商品成本价格', '25')
+  await sees('成本高于零售价20%')
+  expect(document.querySelector<HTMLInputElement>('[name*=成本价格]')?.value).toBe('20')
+})
+
+test('a category is added once, and new goods do not go into a deleted one', async () => {
+  await openApp(storeShelf, { as: 25 })
+  await tap('添加分类')
+  await type('请输入分类名称', '夜宵')
+  server.refuses('ShopInfo/UpdateCashierGoodsCategoryInfo', '系统繁忙')
+  await tap('确定')
+  await sees('系统繁忙')
+  server.loses('ShopInfo/UpdateCashierGoodsCategoryInfo')
+  await tapTwice('确定')
+  await sees('分类夜宵添加成功')
+  expect(server.db.shopCategories.filter(({ CateName }) => CateName === '夜宵')).toHaveLength(1)
+
+  await tap('夜宵')
+  await tap('编辑店铺')
+  await tap('删除夜宵')
+  await tap('确定')
+  await gone('删除夜宵')
+  await sees('荠菜鲜肉馄饨')
+  await tap('添加商品')
+  await sees('请选择商品分类')
+})
+
+test("nobody changes another merchant's goods or categories", async () => {
+  await openApp(storeShelf, { as: 900 })
+  const dish = stored('玉兰饼')[0]!
+  const replies = [
+    server.call('StoreInfo/CashierGoods', { ...dish, CategoryId: 0, MerchId: 25 }, 900),
+    server.call('StoreInfo/DeleteCashierGoodsInfo', { Id: dish.Id, Type: 2, IsCell: 0, UserId: 25 }, 900),
+    server.call(
+      'StoreInfo/DeleteCashierGoodsInfo',
+      { Id: dish.CategoryId, Type: 1, IsCell: 0, UserId: 25 },
+      900,
+    ),
+  ]
+  for (const reply of replies)
+    expect(reply).toMatchObject({ Result: false, Info: expect.stringContaining('没有权限') })
+})

@@ -1,0 +1,99 @@
+// Loading, checking and saving one store or selling goods.
+import { computed, watch } from 'vue'
+import { CashierList } from '@/api/storeGoods'
+import { useLoad } from '@/flows/base/load'
+import { useForm } from '@/flows/forms/form'
+import { isFullyPriced } from '@/rules/goodsOptions'
+import { paysStandardFee, serviceFee, standardCost, type Prices } from '@/rules/storeGoodsPrices'
+import { isLost, networkLost, postUrl, showNone, submit } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+import { useHandBack } from '../specs/specEditors'
+import type { GoodsForm, PriceRule } from './goodsForms'
+import { newGoods, readGoods, writeGoods, type GoodsValues } from './goodsRecord'
+
+/** `Id` is 0 for a new goods, which starts in the category `CategoryId`. */
+export function useStoreGoodsForm(kind: GoodsForm, Id: number, CategoryId: number) {
+  const { IsCell } = kind
+  const MerchId = session.user.Id
+  const seller = computed(() => ({
+    IsJoin: session.user.IsJoin,
+    max_ratio: Number(session.user.max_ratio) || 0,
+  }))
+  const mayTypeCost = computed(() => !!(kind.costCap || seller.value.IsJoin))
+
+  const categories = useLoad(
+    () => postUrl('ShopInfo/GetStoreCategoryInfo', { MerchId, IsCell }),
+    (reply) => reply.ShopGoodsCategoryListInfo,
+  )
+
+  async function loadGoods() {
+    const reply = await postUrl('StoreInfo/GetCashierGoodsDetailsInfo', { Id, IsCell })
+    return reply && { ...reply, Result: !!reply.Result && !!reply.CashierGoodsDetailsInfo }
+  }
+  /** The form, and so its button, shows only once this has its record. */
+  const stored = Id
+    ? useLoad(loadGoods, (reply) => (reply.Result ? reply.CashierGoodsDetailsInfo : undefined))
+    : undefined
+
+  /** A new goods whose answer was lost, and which could not be looked for since. */
+  let inDoubt: GoodsValues | undefined
+
+  /** Whether a new goods is listed already; it is known by its uploaded picture. */
+  async function wasAdded(sent: GoodsValues) {
+    const { CategoryId, image } = sent
+    const Type = CategoryId ? CashierList.goodsOfCategory : CashierList.categories
+    const reply = await postUrl('StoreInfo/GetCashierGoodsCategoryInfo', {
+      Type,
+      MerchId,
+      Id: CategoryId || '',
+      IsCell,
+    })
+    inDoubt = isLost(reply) ? { ...sent } : undefined
+    return !!reply?.CashierGoodsListInfo?.some((goods) => goods.image === image)
+  }
+
+  async function save(goods: GoodsValues) {
+    if (inDoubt && (await wasAdded(inDoubt))) return true
+    if (inDoubt) return void showNone(networkLost)
+    const recover = Id ? undefined : () => wasAdded(goods)
+    return submit(kind.save, writeGoods(goods), { loading: '正在保存', recover })
+  }
+
+  const handBack = useHandBack()
+  const form = useForm<GoodsValues, unknown>(
+    { ...newGoods(MerchId), ...kind.defaults, Id, CategoryId },
+    {
+      checks: (goods) => [
+        [!goods.Title.trim(), '请输入商品名称'],
+        [!goods.image, '请上传商品主图'],
+        [goods.HasOption && !isFullyPriced(goods.specs.matrix), '请设置规格参数'],
+        ...kind.priceChecks(goods, seller.value),
+      ],
+      send: save,
+      done: () => handBack('refresh', { refresh: true }),
+    },
+  )
+  const { values } = form
+
+  const takePrices = (prices: Prices) => Object.assign(values, prices, { InCome: serviceFee(prices) })
+
+  watch(
+    () => stored?.data,
+    (record) => {
+      if (!record) return
+      Object.assign(values, readGoods(record))
+      // A merchant who can't type the cost could not save a goods that pays too small a fee.
+      const { ProductPrice } = values
+      if (!mayTypeCost.value && !paysStandardFee(values))
+        takePrices({ ProductPrice, CostPrice: standardCost(ProductPrice) })
+    },
+  )
+
+  function applyRule(rule: PriceRule | undefined) {
+    const { toast, ...fields } = rule?.(values, seller.value) ?? {}
+    Object.assign(values, fields)
+    showNone(toast)
+  }
+
+  return { form, stored, categories, seller, mayTypeCost, applyRule, takePrices }
+}

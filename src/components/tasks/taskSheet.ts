@@ -1,0 +1,165 @@
+// The task sheet of the subsidy tab and the welfare zone: which panels are open, and what they are made of.
+import { shallowReactive } from 'vue'
+import type { Takes } from '@/api'
+import type { JumpItem } from '@/api/home'
+import type { MemberRecord } from '@/api/tasks'
+import { useLoad, type Load } from '@/flows/base/load'
+import type { MemberState, TaskState } from '@/flows/tasks/taskRecord'
+import { openDialog } from '@/framework/ask'
+import { follow, openPage } from '@/framework/navigation'
+import { earnsSubsidy, type Tasks } from '@/rules/tasks'
+import { postUrl, showNone, type ReplyOf } from '@/utils/httpClient'
+import type { IconName } from './taskIcons'
+
+export type TaskEntry = [text: string, icon: IconName, open: () => unknown]
+
+/** In a list of parts, every second one is highlighted. */
+export type Line = string | (string | number)[]
+
+export interface TaskRow {
+  icon: IconName | { picture: string }
+  title: string
+  lines: Line[]
+  button: string
+  run: () => unknown
+  /** Of the button; "team" also makes the title blue. */
+  look?: 'blue' | 'team' | 'done'
+  /** The server's style text for the button. */
+  style?: string
+}
+
+export const row = (
+  icon: TaskRow['icon'],
+  title: string,
+  lines: Line[],
+  button: string,
+  run: TaskRow['run'],
+  look?: TaskRow['look'],
+): TaskRow => ({ icon, title, lines, button, run, look })
+
+/** A row of a daily task; once done, its button says so and still answers. */
+export const doneWhen = (done: unknown, button: string, task: TaskRow): TaskRow =>
+  done ? { ...task, button, look: 'done' } : task
+
+export const serverRow = (item: JumpItem, open: (item: JumpItem) => unknown) =>
+  row({ picture: item.act_logo }, item.act_name, [item.act_wenan ?? ''], item.act_desc || '去看看', () =>
+    open(item),
+  )
+
+export const comingSoon = () => showNone('敬请关注近期上线')
+export const followItem = ({ plugin }: JumpItem) => (plugin ? follow(plugin) : comingSoon())
+
+export interface Panel {
+  title: string
+  /** `items`: the server list that was opened with the panel. A row that doesn't apply is `false`. */
+  rows: (items: JumpItem[]) => (TaskRow | false)[]
+  /** Shows the server list, and so also that it is loading or has failed. */
+  listed?: boolean
+  /** An advertisement follows the rows. */
+  ad?: boolean
+}
+
+export interface SheetFigure {
+  title: string
+  value: number
+  /** The figure counts from here to its value. */
+  from?: number
+  text: (value: number) => string
+  open: () => unknown
+}
+
+/** The three figures at the top; `text` writes an amount, and `points` the month's points. */
+export function sheetFigures(
+  member: Partial<MemberRecord>,
+  tasks: Tasks,
+  {
+    text,
+    points = text,
+    counts,
+  }: { text: SheetFigure['text']; points?: SheetFigure['text']; counts?: boolean },
+): SheetFigure[] {
+  const { XDevote_integral = 0, Join_balance = 0, ShareReward = 0, SDevote_integral = 0 } = member
+  const openSubsidy = () => openPage('pagesMember/balance/xfbt')
+  const openPoints = earnsSubsidy(tasks) ? () => openPage('pagesMember/balance/lsjf') : openSubsidy
+  const [zero, from] = counts ? [0, 30] : []
+  return [
+    earnsSubsidy(member)
+      ? { title: '绿色积分', value: Join_balance, from: zero, text, open: openPoints }
+      : { title: '本月积分', value: XDevote_integral, from: zero, text: points, open: openPoints },
+    { title: '创业积分', value: ShareReward, from, text, open: () => openPage('pagesMember/balance/cybt') },
+    { title: '消费积分', value: SDevote_integral, from, text, open: openSubsidy },
+  ]
+}
+
+type ListPath = 'Public/UserInfo/GetCatListInfo'
+type OfferList = Load<ReplyOf<ListPath>>
+
+export interface OpenPanel extends Omit<Panel, 'rows'> {
+  name: string
+  rows: TaskRow[]
+  list?: OfferList
+}
+
+const sheetDialog = () => import('./TaskSheet.vue')
+
+/** The panels that both pages have, each with rows of its own. */
+export type CommonPanel =
+  | 'claims'
+  | 'myShop'
+  | 'selection'
+  | 'customers'
+  | 'activities'
+  | 'hotGoods'
+  | 'team'
+  | 'daily'
+  | 'videos'
+  | 'parcels'
+  | 'scheme'
+
+/** What the panels and actions of a page work with. */
+export interface TaskPage<Name extends string> {
+  member: MemberState
+  tasks: TaskState
+  sheet: ReturnType<typeof useTaskSheet<Name>>
+  /** Opens the shop dialog. */
+  editShop: () => unknown
+}
+
+/** Open panels add up, in the order of `panels`, until the sheet closes. */
+export function useTaskSheet<Name extends string>(
+  figures: () => SheetFigure[],
+  panels: () => Record<Name, Panel>,
+) {
+  const opened = shallowReactive(new Map<string, { title?: string; list?: OfferList }>())
+  let isUp = false
+
+  const openPanels = (): OpenPanel[] =>
+    Object.entries<Panel>(panels()).flatMap(([name, panel]) => {
+      if (!opened.has(name)) return []
+      const { title = panel.title, list } = opened.get(name) ?? {}
+      const rows = panel.rows(list?.data?.CatInfo ?? []).filter((one) => !!one)
+      return { ...panel, name, title, rows, list }
+    })
+
+  async function show(name: Name, { title, request }: { title?: string; request?: Takes<ListPath> } = {}) {
+    const list =
+      request &&
+      useLoad(
+        () => postUrl('Public/UserInfo/GetCatListInfo', request),
+        (reply) => (reply.Result === false ? undefined : reply),
+      )
+    opened.set(name, { title, list })
+    if (isUp) return
+    isUp = true
+    await openDialog(sheetDialog, { figures, panels: openPanels })
+    isUp = false
+    opened.clear()
+  }
+
+  return {
+    show: (...args: Parameters<typeof show>) => void show(...args),
+    hide: (name: Name) => void opened.delete(name),
+    close: () => opened.clear(),
+    listOf: (name: Name) => opened.get(name)?.list?.data,
+  }
+}

@@ -1,0 +1,171 @@
+import { expect, test } from 'vitest'
+import { goBack } from '@/framework/navigation'
+import { showInterstitial, watchVideo } from '@/phone/video'
+import { arrives, gone, openApp, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
+import { next } from '~test/phone'
+
+const fromWallet = 'UserInfo/UpdateMiniApplyCashLogInfo'
+const records = 'UserInfo/GetCommissionApplyLogInfo'
+const balance = (Id: number) => server.user(Id).balances.Credit_balance
+
+async function enter(digits = '123456') {
+  await sees('请输入支付密码')
+  for (const digit of digits) await tap(digit)
+}
+
+async function fillWalletForm(amount: string) {
+  await openApp('pagesMember/balance/index', { as: 123 })
+  await tap('全额提现')
+  await tap('提现请同意')
+  await type('请输入提现金额', amount)
+  next(showInterstitial, undefined)
+}
+
+test('the wallet: only the amount on screen goes out, once, and the balance page follows', async () => {
+  await fillWalletForm('300')
+  await type('请输入提现金额', '30')
+  await tap('确认提现')
+  await sees('提现金额不少于50元')
+  await sees('提现费用：30元')
+  await tap('确认提现')
+  await enter('654321')
+  await sees('支付密码不正确')
+  await tapTwice('确认提现')
+  await enter()
+  await sees('可提现金额：￥12588.5')
+  expect(sent(fromWallet)).toMatchObject([{ CanCashCommission: 300 }, { CanCashCommission: 300, Type: 2 }])
+  expect(balance(123)).toBe(12_588.5)
+  goBack()
+  await arrives('pagesMember/balance/index')
+  await sees(/^12588.5$/)
+})
+
+/** The application is booked, but neither its answer nor the look at balance and records arrives. */
+async function withdrawUnanswered() {
+  await tap('确认提现')
+  await sees('请输入支付密码')
+  server.loses(fromWallet)
+  server.waits(records, 0)
+  server.fails(records)
+  server.fails('UserInfo/GetApplyMiniCashInfo')
+  await enter()
+  await sees('切勿重复提现')
+}
+
+test('after a lost answer nothing is sent until it is known what became of it', async () => {
+  await fillWalletForm('100')
+  await tap('确认提现')
+  server.fails(fromWallet)
+  await enter()
+  await sees('款项没有转出')
+
+  await withdrawUnanswered()
+  await tap('查询提现结果')
+  await sees('提现申请已提交')
+  await sees('可提现金额：￥12788.5')
+  expect(sent(fromWallet)).toHaveLength(2)
+  expect(balance(123)).toBe(12_788.5)
+})
+
+test('leaving the form does not forget a withdrawal without an answer', async () => {
+  await fillWalletForm('100')
+  await withdrawUnanswered()
+  goBack()
+  await arrives('pagesMember/balance/index')
+  await tap('无提现门槛')
+  await sees('上一笔提现（100元）已经转出')
+  await tap('全额提现')
+  await sees('确认提现')
+  expect(sent(fromWallet)).toHaveLength(1)
+})
+
+test('a withdrawal that the server books late is not reported as failed', async () => {
+  await fillWalletForm('100')
+  await tap('确认提现')
+  server.fails(fromWallet)
+  await enter()
+  await until(() => expect(sent(records).length).toBeGreaterThan(1))
+  server.call(fromWallet, sent(fromWallet)[0]!, 123)
+  await sees('提现申请已提交')
+})
+
+test('a daily tier needs its whole video, and pays once', async () => {
+  await openApp('pagesMember/balance/index', { as: 101 })
+  const before = balance(101)
+  next(watchVideo, 'left')
+  await tap('无提现门槛')
+  await tap('确定')
+  await sees('中途退出，不能提现哦！')
+  next(watchVideo, 'ended')
+  next(showInterstitial, undefined)
+  await tap('无提现门槛')
+  await tap('确定')
+  await enter()
+  await tap('今日已提现')
+  await sees('请明天再来')
+  expect(sent(fromWallet)).toMatchObject([{ MType: 1, CanCashCommission: 0.3 }])
+  expect(balance(101)).toBeCloseTo(before - 0.3)
+})
+
+test("a merchant's held-back part stays, also at a second application", async () => {
+  await openApp('pagesMember/sbalance/index', { as: 3 })
+  await tap(/^余额提现$/)
+  await tap('全部提现')
+  await tap('提现请同意')
+  next(showInterstitial, undefined)
+  await tap('确认提现')
+  await enter()
+  await sees('可提现金额：￥0,不可提现：￥100')
+  await tap('确认提现')
+  await sees('余额不足')
+  expect(sent('ShopInfo/UpdateMiniSubmitSettleInfo')).toMatchObject([
+    { CanCashCommission: 500, DeductionMoney: 5, Realmoney: 495, Alipay: '13900000003' },
+  ])
+})
+
+test.each([
+  ['pagesCommission/tixiansl/tixiansl', 123, '我要立即提现', 'UserInfo/UpdateApplyCashLogInfo'],
+  ['pagesMemberShop/tixiansj/tixiansj', 3, '我要立即结算', 'ShopInfo/UpdateSubmitSettleInfo'],
+] as const)('%s: the same income is applied for once', async (overview, as, button, path) => {
+  await openApp(overview, { as })
+  await tap(button)
+  await sees('详细说明：')
+  await tap('立即提现')
+  await enter()
+  await sees('提现成功，已到账')
+  await tap('立即提现')
+  await sees('提现金额必须大于0')
+  expect(sent(path)).toMatchObject([{ Type: 0 }])
+  goBack()
+  await sees(/^可提现(收益|订单收入) ?0元$/)
+})
+
+test("a link can't name the amount", async () => {
+  await openApp('pagesMember/sbalance/withdraw', { as: 3, query: { money: 9999 }, outside: true })
+  await arrives('pagesMember/sbalance/index')
+})
+
+test('the records list the withdrawals of the chosen state', async () => {
+  await openApp('pagesMemberShop/tixianmx/tixianmx', { as: 3 })
+  await sees('已结算')
+  await tap('待打款')
+  await gone('已结算')
+  await sees('+99')
+})
+
+test('the points of a commission order can be claimed again after a video left early, then never', async () => {
+  await openApp('pagesCommission/orderlist/index', { as: 123 })
+  await sees('暂无相关订单')
+  await tap('电商订单')
+  for (const [outcome, toast] of [
+    ['left', '中途退出'],
+    ['ended', '成功领取'],
+  ] as const) {
+    next(watchVideo, outcome)
+    await tap('领取绿色积分', 2)
+    await tap('确定')
+    await sees(toast)
+  }
+  await tap('领取绿色积分', 2)
+  await sees('已经领取，勿重复领取')
+})

@@ -1,0 +1,133 @@
+// One withdrawal, from whichever source: channel, checks, pay password, application, lost answer.
+import { computed, ref, type Ref } from 'vue'
+import { PayoutFilter, type AccountsOnFile, type Payout, type PayoutChannel } from '@/api/withdrawals'
+import { askPayPassword } from '@/components/dialogs'
+import type { Load } from '@/flows/base/load'
+import { useSendOnce } from '@/flows/wallet/sendOnce'
+import { readBalance, withdrawables, type Withdrawable } from '@/flows/wallet/withdrawable'
+import { openPage } from '@/framework/navigation'
+import { useEvent } from '@/framework/page'
+import { showLoading } from '@/framework/toast'
+import { showInterstitial } from '@/phone/video'
+import { subtract } from '@/rules/money'
+import { hasNewPayout } from '@/rules/payout'
+import { config } from '@/utils/config'
+import { isLost, postUrl, problemText, showNone, type Reply } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+
+export const editAccount = (n: 'ali' | 'bank') => openPage('pagesMember/member/payName', { n })
+
+export const certify = () => openPage('pagesMember/member/certification')
+
+/** The chosen channel; while that isn't offered, the first one that is. */
+export function useChannel(start: PayoutChannel, offered: Readonly<Ref<PayoutChannel[]>>) {
+  const chosen = ref(start)
+  return computed({
+    get: () => (offered.value.includes(chosen.value) ? chosen.value : (offered.value[0] ?? chosen.value)),
+    set: (channel) => (chosen.value = channel),
+  })
+}
+
+/** An account that the user saves meanwhile counts as on file. */
+export function followAccounts(terms: Load<Partial<AccountsOnFile>>) {
+  useEvent('setpayAli', () => terms.data && (terms.data.AlipayStatus = true))
+  useEvent('setpayBank', () => terms.data && (terms.data.BankStatus = true))
+}
+
+interface Application {
+  amount: number
+  channel: PayoutChannel
+  offered: PayoutChannel[]
+  /** What the source holds before it. */
+  balance: number
+  /** Setting the first pay password also confirms; else the user taps again. */
+  goOn?: boolean
+  send: (fields: { Type: PayoutChannel; Openid: string; Pwd: string }) => Promise<Reply | undefined>
+  /** Runs once, when the server is known to have taken it. */
+  done: () => void
+}
+
+/** An application without an answer, and the records from before it. */
+interface Unanswered extends Pick<Application, 'amount' | 'channel' | 'balance'> {
+  from: Withdrawable['name']
+  /** Missing when the server refused the list; the balance alone decides then. */
+  records?: Payout[]
+}
+
+async function readRecords({ applicant }: Withdrawable) {
+  const reply = await postUrl('UserInfo/GetCommissionApplyLogInfo', {
+    ApplyType: applicant,
+    Type: PayoutFilter.all,
+    UserId: session.user.Id,
+    PageSize: 20,
+    PageIndex: 1,
+  })
+  return { reply, records: reply?.Result ? (reply.CommissionApplyLogInfo ?? []) : undefined }
+}
+
+/** The records or the balance can say yes; a no takes both. */
+async function isBooked({ from, amount, channel, balance, records }: Unanswered) {
+  const source = withdrawables[from]
+  const [left, { records: now }] = await Promise.all([readBalance(source), readRecords(source)])
+  if (left === subtract(balance, amount) || (records && now && hasNewPayout(records, now, channel, amount)))
+    return true
+  return left !== undefined && (now || !records) ? false : undefined
+}
+
+interface Options {
+  /** Reads the page's figures again, after a lost answer was cleared up. */
+  reload: () => unknown
+  /** An advertisement follows each accepted application. */
+  interstitial?: boolean
+}
+
+export function useWithdrawal(source: Withdrawable, { reload, interstitial }: Options) {
+  // One key for all sources: their applications look alike in the records.
+  const once = useSendOnce<Unanswered>({
+    key: `unansweredWithdrawal-${session.user.Id}`,
+    verb: '提现',
+    amountOf: ({ amount }) => `${amount}元`,
+    isBooked,
+    onFoundOut: reload,
+  })
+  let last: Application | undefined
+
+  function finish(info?: string) {
+    const announce = () => showNone(info || '提现申请已提交')
+    last?.done()
+    announce()
+    // The advertisement covers the toast, so that is shown again after it.
+    if (interstitial) void showInterstitial(config.adInterstitialSlot).then(announce)
+  }
+
+  /** True when an application had no answer: this tap then only says what became of it. */
+  async function resolveDoubt(): Promise<boolean> {
+    if (!once.unanswered) return false
+    if (await once.findOut()) finish()
+    return true
+  }
+
+  /** Call it under `noMultipleClicks`, after `resolveDoubt` and the page's own checks. */
+  async function apply(application: Application) {
+    const { amount, channel, balance, offered, goOn, send } = application
+    if (!offered.includes(channel)) return showNone('请选择提现方式')
+    const Pwd = await askPayPassword({ title: `提现金额${amount}元`, goOn })
+    if (!Pwd) return
+
+    const loading = '正在申请提现'
+    const close = showLoading(loading)
+    const { reply, records } = await readRecords(source)
+    close()
+    if (isLost(reply)) return showNone(problemText(reply))
+    last = application
+    const accepted = await once.send({ from: source.name, amount, channel, balance, records }, () =>
+      send({ Type: channel, Openid: session.account.Openid, Pwd }).finally(showLoading(loading)),
+    )
+    if (accepted) finish(accepted.Info)
+  }
+
+  /** The text of the button that withdraws. */
+  const button = (text: string) => (once.unanswered ? '查询提现结果' : text)
+
+  return { apply, resolveDoubt, button }
+}

@@ -1,0 +1,15 @@
+// Chatting with somebody in the chat mini program.
+import { visitMiniProgram } from '@/flows/links/miniProgram'
+import { writeQuery } from '@/framework/address'
+import { showToast } from '@/framework/toast'
+import { config } from '@/utils/config'
+import { showNone } from '@/utils/httpClient'
+
+export async function chatInProgram(
+  ImId: string | null | undefined,
+  [opened, failed] = ['连接队友成功', '连接队友失败'],
+) {
+  const path = `pages/chat/index${writeQuery({ sendId: ImId ?? '' })}`
+  if ((await visitMiniProgram(path, config.ChatMiniProgramOriginalId)) === 'missing') showNone(failed)
+  else showToast(opened, { icon: 'success' })
+}

@@ -1,0 +1,48 @@
+// The user's farm state, which keeps the basket count of all farm pages up to date.
+import type { Takes } from '@/api'
+import { FarmView, type FarmState } from '@/api/farm'
+import { useLoad, type Load } from '@/flows/base/load'
+import { onShow } from '@/framework/page'
+import { globalData } from '@/utils/globalData'
+import { postUrl, showNone } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+
+export type StatePath = 'UserInfo/GetChiJiInfo' | 'UserInfo/GetYozShuiInfo'
+export type Farm = Load<Partial<FarmState>>
+
+/** Runs each time the page comes back to the front, but not when it opens. */
+function onReturn(run: () => unknown) {
+  let opened = false
+  onShow(() => {
+    if (opened) void run()
+    opened = true
+  })
+}
+
+/** Loads now and on every return: any other farm page may have moved eggs. */
+export function useFarmState(
+  request: Omit<Takes<StatePath>, 'UserId'> = { EType: FarmView.home },
+  path: StatePath = 'UserInfo/GetChiJiInfo',
+): Farm {
+  const farm = useLoad(
+    async () => {
+      const reply = await postUrl(path, { UserId: session.user.Id, ...request })
+      // A reply without a basket count is a refusal, whatever its `Result`.
+      return reply && { ...reply, Result: typeof reply.LinQuNum === 'number' }
+    },
+    (reply) => {
+      if (!reply.Result) return undefined
+      globalData.eggnum = reply.LinQuNum ?? 0
+      return reply
+    },
+  )
+  onReturn(farm.reload)
+  return farm
+}
+
+/** The state for a tap that depends on it; `undefined`, after a toast, when it can't be loaded. */
+export async function loadedState(farm: Farm) {
+  if (!farm.data) await farm.reload()
+  if (!farm.data) showNone(farm.problem)
+  return farm.data
+}

@@ -1,0 +1,26 @@
+// Buying a store-manager level: the server makes the order, the sheet `payOrder` takes the payment.
+import { usePayForChoice } from '@/flows/payment/payForChoice'
+import { submit } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+
+/** The number of a new order for a level or a notice package. */
+export async function orderLevel(LevelId: number) {
+  const reply = await submit(
+    'UserInfo/UpgradeCommission',
+    { UserId: session.user.Id, LevelId },
+    { loading: '正在下单', duration: 3000, accepted: ({ Temp_Data_One }) => !!Temp_Data_One },
+  )
+  return reply?.Temp_Data_One
+}
+
+export function useLevelPurchase() {
+  let ordered = 0
+  const { payment, payFor } = usePayForChoice({ Type: () => ordered })
+
+  function buyLevel(LevelId: number) {
+    ordered = LevelId
+    return payFor(LevelId, () => orderLevel(LevelId))
+  }
+
+  return { payment, buyLevel }
+}

@@ -1,0 +1,34 @@
+// The merchant's figures and order counts.
+import { reactive, ref } from 'vue'
+import type { ShopCounts, ShopOrderCounts } from '@/api/merchantCentre'
+import { latest } from '@/framework/page'
+import { postUrl } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+
+export type ShopFigures = ReturnType<typeof useShopCounts>
+
+/** A failed load keeps what was loaded before. */
+export function useShopCounts() {
+  const shop = ref<Partial<ShopCounts>>()
+  const orders = ref<Partial<ShopOrderCounts>>()
+  const failed = ref(false)
+
+  const load = latest(() =>
+    Promise.all([
+      postUrl('ShopInfo/GetShopCountInfo', { MerchId: session.user.Id, EType: 2 }),
+      postUrl('ShopInfo/GetOrderNumInfo', { Type: 3, UserId: session.user.Id }),
+    ]),
+  )
+
+  async function refresh() {
+    failed.value = false
+    const replies = await load()
+    if (!replies) return
+    const [shopReply, ordersReply] = replies
+    if (shopReply?.Result) shop.value = shopReply
+    if (ordersReply?.Result) orders.value = ordersReply
+    failed.value = !shop.value || !orders.value
+  }
+
+  return reactive({ shop, orders, failed, refresh })
+}

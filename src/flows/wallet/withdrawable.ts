@@ -1,0 +1,76 @@
+// The four sources of a withdrawal: how each is read, and under which records its applications stand.
+import { Applicant } from '@/api/withdrawals'
+import { useLoad } from '@/flows/base/load'
+import { onShow } from '@/framework/page'
+import { postUrl, type Reply } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+
+export interface Withdrawable<R extends Reply = Reply> {
+  name: 'wallet' | 'merchantBalance' | 'income' | 'takings'
+  read: () => Promise<R | undefined>
+  /** `undefined` for a reply without it. */
+  balanceIn(reply: R): number | undefined
+  applicant: Applicant
+}
+
+const source = <R extends Reply>(row: Withdrawable<R>) => row
+
+export const wallet = source({
+  name: 'wallet',
+  read: () => postUrl('UserInfo/GetApplyMiniCashInfo', { ExtensionCode: session.account.ExtensionCode }),
+  balanceIn: (reply) => (reply.Result ? reply.Credit_balance : undefined),
+  applicant: Applicant.member,
+})
+
+export const merchantBalance = source({
+  name: 'merchantBalance',
+  read: () => postUrl('ShopInfo/GetMemberBondInfo', { UserId: session.user.Id }),
+  balanceIn: (reply) => reply.Merchb_balance,
+  applicant: Applicant.merchant,
+})
+
+export const income = source({
+  name: 'income',
+  read: () => postUrl('UserInfo/GetCommissionStatementInfo', { UserId: session.user.Id }),
+  balanceIn: (reply) => reply.CanCashCommission,
+  applicant: Applicant.member,
+})
+
+export const takings = source({
+  name: 'takings',
+  read: () => postUrl('ShopInfo/GetMerchApplyInfo', { MerchId: session.user.Id }),
+  balanceIn: (reply) => reply.CanSettleIncome,
+  applicant: Applicant.merchant,
+})
+
+export const withdrawables: Record<Withdrawable['name'], Withdrawable> = {
+  wallet,
+  merchantBalance,
+  income,
+  takings,
+}
+
+/** What a source holds now; `undefined` when it can't be read. */
+export async function readBalance(from: Withdrawable): Promise<number | undefined> {
+  const reply = await from.read()
+  return reply && from.balanceIn(reply)
+}
+
+type WithUserState = Reply & { PayPwdStatus?: boolean; CertifiCation?: boolean }
+
+/** The keypad and the checks go by the stored user record, which may be older than this reply. */
+export function noteUserState<R extends WithUserState>(reply: R): R {
+  const { PayPwdStatus, CertifiCation } = reply
+  if (typeof PayPwdStatus === 'boolean') session.patch({ PayPwdStatus })
+  if (CertifiCation) session.patch({ CertifiCation })
+  return reply
+}
+
+/** Loads the figures of a source; with `onReturn` again whenever the user comes back to the page. */
+export function useWithdrawable<R extends WithUserState>(from: Withdrawable<R>, { onReturn = false } = {}) {
+  const load = useLoad(from.read, (reply) =>
+    from.balanceIn(reply) === undefined ? undefined : noteUserState(reply),
+  )
+  if (onReturn) onShow(() => load.state !== 'loading' && load.reload())
+  return load
+}

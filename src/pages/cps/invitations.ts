@@ -1,0 +1,71 @@
+// Inviting others: to the app, to open a shop, and into the 柚商 scheme.
+import { OfferListType, teamContactsCid } from '@/api/home'
+import type { TaskEntry } from '@/components/tasks/taskSheet'
+import { shareAt, webLink } from '@/flows/links/share'
+import { copyOffIos } from '@/flows/tasks/shopSharing'
+import { openPage } from '@/framework/navigation'
+import { shareTo } from '@/phone/weixin'
+import { inviteCode, selfInfo } from '@/rules/member'
+import { config } from '@/utils/config'
+import { fz, showNone } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+import type { Tab } from './tab'
+
+const copied = '复制成功，粘贴发给您的朋友'
+export const myCode = () => String(inviteCode(session.user.Id))
+const myName = () => session.user.RealName || session.user.NickName
+
+const downloadPage = (
+  title = `${session.user.NickName}邀请您来做创业，邀请码：${myCode()}`,
+  image = config.ManagerInvitePicture,
+) => ({ route: 'pagesCell/index/down', query: { sid: session.user.Id }, title, image }) as const
+
+export async function inviteFriend() {
+  await copyOffIos('点击下载，然后用微信一键登录，邀请一人奖励10元现金，速度来吧！！', copied)
+  await shareAt('chat', downloadPage())
+}
+
+async function inviteByText() {
+  const link = webLink('pagesCell/index/down', { sid: session.user.Id })
+  const text = `点击链接，下载成功后用微信一键登录：${link}，邀请码：${myCode()}`
+  if (await shareTo('chat', { kind: 'text', text })) showNone('分享成功')
+}
+
+const teamContacts = () => ({
+  cid: teamContactsCid,
+  BType: OfferListType.teamContacts,
+  ExtensionCode: session.account.ExtensionCode,
+})
+
+/** In the order of the codes `tuan`, from 1. */
+export const invitationEntries = ({ sheet }: Tab): TaskEntry[] => [
+  ['邀请好友', 'wechat', inviteFriend],
+  ['转朋友圈', 'moments', () => shareAt('moments', downloadPage())],
+  ['微信链接', 'link', inviteByText],
+  ['扫码海报', 'poster', () => openPage('pagesMember/member/invite', { id: 1 })],
+  ['邀请列表', 'team', () => sheet.show('team', { request: teamContacts() })],
+]
+
+/** The last code has no entry in the grid. */
+export const invitationActions = (tab: Tab) => [
+  ...invitationEntries(tab).map(([, , open]) => open),
+  () => fz(myCode(), '邀请码复制成功'),
+]
+
+const directMembers = 3
+
+/** A team leader sees the members; anybody else invites some. */
+export async function openInvited(isLeader?: boolean) {
+  const { user } = session
+  if (isLeader)
+    return openPage('pagesMember/mine/noteam', { id: user.Id, type: directMembers, info: selfInfo(user) })
+  await copyOffIos('点击链接，然后下载用微信一键登录，邀请领现金奖励10元！', copied)
+  await shareAt('chat', downloadPage(`${myName()}邀请您来开店，邀请奖励10元/人，赶紧来吧！`, user.Avatar))
+}
+
+/** The same in the 柚商 scheme. */
+export async function openSchemeTeam(isLeader?: boolean) {
+  if (isLeader) return openPage('pagesNewShop/mine/myteam')
+  const title = `${myName()}邀请您来柚商做老板，开启您的柚商市场！`
+  await shareAt('chat', { route: 'pages/xfshop/index', title, image: session.user.Avatar })
+}

@@ -1,0 +1,25 @@
+// What the panels and actions of the subsidy tab work with.
+import { OfferListType } from '@/api/home'
+import type { CommonPanel, TaskPage } from '@/components/tasks/taskSheet'
+import { visitMiniProgram } from '@/flows/links/miniProgram'
+import { showNone } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+
+export type PanelName = CommonPanel | 'turnRegular' | 'partner'
+export type Tab = TaskPage<PanelName>
+
+export const offerList = (cid: number) => ({
+  cid,
+  BType: OfferListType.offers,
+  UserId: session.user.Id,
+  ExtensionCode: session.account.ExtensionCode,
+})
+
+/** Opens the platform's mini program and says what the user has finished there. */
+export async function visitProgram({ sheet }: Tab, path: string) {
+  const outcome = await visitMiniProgram(path)
+  if (outcome === 'psuccess') showNone('小程序打卡成功')
+  if (outcome !== 'wxpsuccess') return
+  showNone('微信支付成功')
+  sheet.close()
+}

@@ -1,0 +1,51 @@
+// Counts the seconds of feed video that are played, and claims the reward when all are spent.
+import { ClaimState, RewardCode } from '@/api/tasks'
+import { redeem } from '@/flows/tasks/reward'
+import { every } from '@/framework/page'
+import { globalData } from '@/utils/globalData'
+import { CreateGuid, isLost, networkLost, postUrl, showNone } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+
+export const watchSeconds = 600
+const comeTomorrow = '请明天再来观看'
+
+/** `undefined` when no answer came. */
+async function register() {
+  const claim = { Type: RewardCode.feedVideos, RewardId: CreateGuid(), UserId: session.user.Id }
+  const reply = await postUrl('ShopInfo/GetExchangeInfo', claim)
+  if (reply?.EType === ClaimState.usedUp) showNone(comeTomorrow)
+  return isLost(reply) ? undefined : { ...claim, Key: reply?.Key ?? '' }
+}
+
+type Run = ReturnType<typeof register>
+
+async function payOff(run: Run) {
+  // Ten minutes of watching are not lost to one failed call at their start.
+  const claim = (await run) ?? (await register())
+  const reply = claim && (await redeem(claim))
+  showNone(isLost(reply) ? networkLost : comeTomorrow)
+}
+
+/** A run lasts from `play` to `pause`; it counts only while the page is in front. */
+export function useFeedWatch() {
+  let run: Run | undefined
+
+  every(1000, () => {
+    if (!run || --globalData.tvideo >= 0) return
+    void payOff(run)
+    run = undefined
+  })
+
+  // The feed also reports the start of each further video.
+  let playing = false
+  return {
+    play() {
+      if (!playing) run = register()
+      playing = true
+    },
+    pause() {
+      playing = false
+      run = undefined
+    },
+  }
+}

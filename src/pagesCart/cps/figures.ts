@@ -1,0 +1,28 @@
+// The amounts of the earn centre.
+import { pointsPerUnit } from '@/api/tasks'
+import { daysUntil, type Time } from '@/rules/dates'
+import { add, percentOf, round2, subtract, times } from '@/rules/money'
+import { discount, ratesOf, type Prices, type Viewer } from '@/rules/price'
+import { earnsSubsidy, inPoints, pointsOrSubsidy, type Tasks } from '@/rules/tasks'
+
+/** What one clock-in video brings: points, or yuan of subsidy. */
+export function offeredAmount(record: Tasks): number | undefined {
+  const { jifennum } = record
+  return jifennum && earnsSubsidy(record) ? round2(times(jifennum, 1 / pointsPerUnit)) : jifennum
+}
+
+export const wageText = ({ SDevote_integral = 0, XDevote_integral = 0, ShareReward = 0 }: Tasks) =>
+  Math.max(0, round2(subtract(add(SDevote_integral, ShareReward), XDevote_integral))).toFixed(2)
+
+export const remainingDays = ({ AgentVipTime }: Tasks, now: Time) =>
+  Math.max(0, daysUntil(AgentVipTime || now, now) || 0)
+
+const giftRateOfCost = 20
+
+export function goodsOfferText(goods: Prices, viewer: Viewer, record: Tasks): string {
+  const { ProductPrice, CostPrice } = goods
+  const price = round2(subtract(ProductPrice, discount(goods, viewer)))
+  const commission = percentOf(subtract(ProductPrice, CostPrice), ratesOf(viewer).Commission2)
+  const gift = add(commission, percentOf(CostPrice, giftRateOfCost))
+  return `特价供应：${price}元，赠送${pointsOrSubsidy(record)}+${earnsSubsidy(record) ? round2(gift) : inPoints(gift)}`
+}

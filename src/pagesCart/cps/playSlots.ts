@@ -1,0 +1,82 @@
+// What a tap on a task slot does.
+import { onMounted } from 'vue'
+import { PendingTask } from '@/api/tasks'
+import { showClockInPacket, showSignInPacket } from '@/components/tasks/wonPackets'
+import { clockIn, sendRedPacket, signIn } from '@/flows/tasks/dailyTasks'
+import type { TaskState } from '@/flows/tasks/taskRecord'
+import { openDialog } from '@/framework/ask'
+import { openPage } from '@/framework/navigation'
+import { noMultipleClicks } from '@/framework/page'
+import { playSound } from '@/phone/sound'
+import { adReady } from '@/phone/video'
+import { secondsSince } from '@/rules/dates'
+import { config } from '@/utils/config'
+import { globalData } from '@/utils/globalData'
+import { showNone } from '@/utils/httpClient'
+import { showOffer } from './offers'
+import { programs } from './programs'
+import { detour, receivedCue, type Slot } from './slots'
+
+const videoOffer = () => import('./VideoOffer.vue')
+const hour = () => new Date().getHours()
+const videoGap = 6
+
+/** True if another page left this task; it is then no longer pending. */
+function takePending(task: number): boolean {
+  if (globalData.isad !== task) return false
+  globalData.isad = PendingTask.none
+  return true
+}
+
+export function useSlots(tasks: TaskState) {
+  /** The slot whose video was last offered. */
+  let opentap: number | undefined
+
+  /** False, after a toast, while the last video is too recent. */
+  function mayOpen(): boolean {
+    const passed = secondsSince(globalData.timer2, Date.now())
+    if (passed <= 0 || passed >= videoGap || detour(opentap, tasks.record, hour())) return true
+    showNone(`请等${videoGap - passed}秒再领取`)
+    return false
+  }
+
+  async function playyozvideo() {
+    if (!(await tasks.ready())) return
+    const instead = detour(opentap, tasks.record, hour())
+    if (!instead) return watchForPoints()
+    takePending(PendingTask.clockIn)
+    if (instead === 'program') await programs.own(PendingTask.clockIn, tasks)
+    else if (instead === 'feed') openPage('pagesCart/adpage/adpage')
+    else void playSound(instead.cue)
+  }
+
+  async function watchForPoints() {
+    const before = tasks.record
+    const markTaken = () => tasks.patch({ LingquLog: `${tasks.record.LingquLog ?? ''},${opentap}` })
+    const credited = await clockIn(tasks, { Complete: opentap, onUsedUp: markTaken })
+    if (!credited) return
+    markTaken()
+    void sendRedPacket(credited, before.BossGroupId)
+    if (takePending(PendingTask.clockIn)) return
+    void playSound(receivedCue(before, hour()))
+    await showClockInPacket(credited, before, tasks.record)
+  }
+
+  async function signInfo() {
+    // The slot's own log has said that the sign-in is still open.
+    if (!(await signIn(tasks, { Type: 1, signed: false })) || takePending(PendingTask.signIn)) return
+    await showSignInPacket(tasks.record)
+  }
+
+  onMounted(async () => {
+    if ((await adReady(config.adReward)) && takePending(PendingTask.clockIn)) await playyozvideo()
+  })
+
+  return noMultipleClicks(async ({ number, step }: Slot) => {
+    if (step.does === 'signIn') return signInfo()
+    if (step.does === 'program') return programs[step.program](step.isad, tasks)
+    if (step.does === 'offer') return showOffer(step.offer, tasks.record, opentap)
+    opentap = number
+    if (await openDialog(videoOffer, { tasks, mayOpen })) await playyozvideo()
+  })
+}

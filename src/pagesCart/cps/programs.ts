@@ -1,0 +1,50 @@
+// The steps that are done in one of the platform's mini programs.
+import { PendingTask } from '@/api/tasks'
+import { bindAccount } from '@/flows/account/bindAccount'
+import { visitMiniProgram } from '@/flows/links/miniProgram'
+import type { TaskState } from '@/flows/tasks/taskRecord'
+import { openLink } from '@/phone/apps'
+import { config } from '@/utils/config'
+import { globalData } from '@/utils/globalData'
+import { showNone } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+import type { Program, ProgramTask } from './slots'
+
+const taskQuery = (isad: ProgramTask) => `butie=1&isad=${isad}`
+const taskPage = (isad: ProgramTask) => `pages/cps/index?${taskQuery(isad)}`
+
+async function visitWeChat(isad: ProgramTask, program?: string) {
+  const outcome = await visitMiniProgram(`/${taskPage(isad)}`, program)
+  if (outcome === 'wxpsuccess') showNone('微信支付成功')
+  return outcome
+}
+
+export const programs: Record<Program, (isad: ProgramTask, tasks: TaskState) => Promise<unknown>> = {
+  async own(isad) {
+    const outcome = await visitWeChat(isad)
+    if (outcome === 'psuccess' && isad === PendingTask.clockIn) globalData.timer1 = Date.now()
+  },
+
+  second: (isad) => visitWeChat(isad, config.SiblingMiniProgramOriginalId),
+
+  qq(isad, { record }) {
+    const introduction = record.QOpenId ? '' : `scode=${session.account.ExtensionCode}&`
+    return visitMiniProgram(`pages/index/index?${introduction}${taskQuery(isad)}`, 'qq')
+  },
+
+  async douyin(isad, tasks) {
+    if (!tasks.record.DUnionid && !((await bindAccount('douyin')) && (await tasks.reload()))) return
+    if (!globalData.isIpx)
+      return openLink(`snssdk2329://microapp?app_id=${config.DouyinMiniAppId}&start_page=${taskPage(isad)}`)
+    const link = isad === PendingTask.clockIn ? tasks.record.doudkurl : tasks.record.douqdurl
+    // The server's link may lead only to the web or into that app.
+    if (link && /^(https?|snssdk\d+):/i.test(link)) await openLink(link)
+  },
+
+  async baidu(isad) {
+    if (globalData.isIpx)
+      return openLink(isad === PendingTask.clockIn ? config.BaiduPointsLink : config.BaiduSignInLink)
+    const failure = await openLink(`baiduboxapp://swan/${config.BaiduSmartAppKey}/${taskPage(isad)}`)
+    if (failure?.includes('No Activity')) await openLink(config.BaiduAppMarketLink)
+  },
+}

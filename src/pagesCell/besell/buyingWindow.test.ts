@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest'
+import { cardWindow, countdownParts, listWindow, WindowState } from './buyingWindow'
+import { limitReached } from './grabLimits'
+
+const at = (time: string) => new Date(`2026-05-01T${time}`).getTime()
+const usual = {
+  start: '09:05',
+  end: '12:00',
+  lead: 10,
+  left: 5,
+  dailyLimit: 3,
+  cycleLimit: 23,
+  reserved: false,
+  boughtToday: 0,
+  boughtInCycle: 0,
+}
+const { notStarted, open, leftovers, over } = WindowState
+
+test.each([
+  ['07:30', { reserved: true }, notStarted, '08:00', '00:30:00'],
+  ['08:00', { reserved: true }, open, '08:55', '04:00:00'],
+  ['12:30', { reserved: true, boughtInCycle: 20 }, open, '08:45', '11:29:00'],
+  ['09:00', {}, notStarted, '09:05', '00:05:00'],
+  ['09:00', { boughtInCycle: 20 }, open, '08:55', '03:00:00'],
+  ['12:00', {}, leftovers, '09:05', '11:59:00'],
+  ['10:00', { left: 0 }, over, '09:05', '09:05:00'],
+  ['13:00', { reserved: true, boughtToday: 3 }, over, '08:55', '09:05:00'],
+  ['08:30', { boughtToday: 3 }, notStarted, '09:05', '00:00:00'],
+  ['23:59:30', {}, leftovers, '09:05', '00:00:00'],
+])('the zone page at %s with %o', (time, changes, state, start, countdown) => {
+  const facts = { ...usual, ...changes }
+  const window = cardWindow(at(time), facts, facts)
+  expect([window.state, window.start, countdownParts(window, at(time)).join(':')]).toEqual([
+    state,
+    start,
+    countdown,
+  ])
+})
+
+test.each([
+  [{ left: 0, reserved: true }, false, over, '带货结束,明天再来'],
+  [{ boughtToday: 3 }, false, over, '本场带货数量已满，请到我的界面支付'],
+  [{ boughtToday: 3 }, true, open, undefined],
+])('the goods list with %o, administrator: %s', (changes, isAdmin, state, why) => {
+  const facts = { ...usual, ...changes }
+  const window = listWindow(at('10:00'), facts, facts, isAdmin)
+  expect([window.state, window.why]).toEqual([state, why])
+})
+
+test.each([
+  [3, 5, 1, '本场限购满3件，请去支付'],
+  [0, 22, 1.5, undefined],
+  [0, 22, 1.55, '第23单为提货单'],
+  [0, 23, 1, '本轮限购23件，请先提货'],
+])('with %i orders today and %i in the cycle, %f pieces', (buynum, allbuynum, pieces, title) => {
+  const counts = { xgnum: 3, allxgnum: 23, AllTotal: 9, yuyue: 0, QqKey: '', buynum, allbuynum }
+  expect(limitReached(counts, pieces)?.notice[0]).toBe(title)
+})

@@ -1,0 +1,98 @@
+// A zone's daily buying window as one user meets it.
+
+export const WindowState = { notStarted: 0, open: 1, leftovers: 2, over: 3 } as const
+export type WindowState = (typeof WindowState)[keyof typeof WindowState]
+
+interface ZoneHours {
+  /** "HH:MM" */
+  start: string
+  end: string
+  /** Minutes by which a reservation brings the start forward. */
+  lead: number
+  /** Listings left. */
+  left: number
+  dailyLimit: number
+  cycleLimit: number
+}
+
+interface Standing {
+  reserved: boolean
+  boughtToday: number
+  boughtInCycle: number
+}
+
+export interface BuyingWindow {
+  state: WindowState
+  /** The start for this user, "HH:MM". */
+  start: string
+  /** The moment that a count-down runs to; `undefined` when none runs. */
+  target?: number
+  /** What is shown instead then, "HH:MM". */
+  still?: string
+}
+
+/** From when users with a reservation buy, and until when leftovers are sold. */
+export const earlyStart = '08:00'
+export const dayEnd = '23:59'
+/** Minutes gained near the end of a cycle. */
+const lastStretchLead = 10
+
+const twoDigits = (value: number) => String(value).padStart(2, '0')
+
+function minutesOf(time: string): number {
+  const [hours, minutes] = time.split(':')
+  return (Number(hours) || 0) * 60 + (Number(minutes) || 0)
+}
+
+export function buyingWindow(
+  now: number,
+  zone: ZoneHours,
+  user: Standing,
+): Required<Omit<BuyingWindow, 'still'>> {
+  const today = (time: string) => new Date(now).setHours(0, minutesOf(time), 0, 0)
+  const isNearlyDone = user.boughtInCycle >= zone.cycleLimit - zone.dailyLimit
+  const lead = (user.reserved ? zone.lead : 0) + (isNearlyDone ? lastStretchLead : 0)
+  const minutes = Math.max(0, minutesOf(zone.start) - lead)
+  const start = `${twoDigits(Math.floor(minutes / 60))}:${twoDigits(minutes % 60)}`
+  const hasEnded = now >= today(zone.end)
+
+  if (user.reserved && user.boughtToday < zone.dailyLimit) {
+    return now < today(earlyStart)
+      ? { state: WindowState.notStarted, start: earlyStart, target: today(earlyStart) }
+      : { state: WindowState.open, start, target: today(hasEnded ? dayEnd : zone.end) }
+  }
+  if (now < today(start)) return { state: WindowState.notStarted, start, target: today(start) }
+  return !hasEnded && zone.left > 0
+    ? { state: WindowState.open, start, target: today(zone.end) }
+    : { state: WindowState.leftovers, start, target: today(dayEnd) }
+}
+
+/** On the zone page a zone is over only once its leftovers have begun. */
+export function cardWindow(now: number, zone: ZoneHours, user: Standing): BuyingWindow {
+  const { state, start, target } = buyingWindow(now, zone, user)
+  if (zone.left > 0 && user.boughtToday < zone.dailyLimit) return { state, start, target }
+  return state === WindowState.leftovers
+    ? { state: WindowState.over, start, still: zone.start }
+    : { state, start }
+}
+
+/** In the goods list it is over as soon as there is nothing to buy; `why` is the toast. */
+export function listWindow(
+  now: number,
+  zone: ZoneHours,
+  user: Standing,
+  isAdmin: boolean,
+): BuyingWindow & { why?: string } {
+  const window = buyingWindow(now, zone, user)
+  const over = (why: string) => ({ state: WindowState.over, start: window.start, still: window.start, why })
+  if (!zone.left) return over('带货结束,明天再来')
+  if (user.boughtToday >= zone.dailyLimit && !isAdmin) return over('本场带货数量已满，请到我的界面支付')
+  return window
+}
+
+/** Hours, minutes and seconds, of two digits each. Every target lies within the day. */
+export function countdownParts({ target, still = '00:00' }: BuyingWindow, now: number): string[] {
+  const seconds =
+    target === undefined ? minutesOf(still) * 60 : Math.max(0, Math.floor((target - now) / 1000))
+  return [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60].map(twoDigits)
+}

@@ -1,0 +1,124 @@
+// The listings of one zone with its buying window, and the grab order.
+import { computed, shallowRef } from 'vue'
+import { defaultZoneOwner, zones, type CellShopGoodsInfo, type ZoneListCounts } from '@/api/sellingZones'
+import { usePagedList } from '@/flows/lists/pagedList'
+import { signOrder } from '@/flows/payment/signOrder'
+import { emit, latest, noMultipleClicks, setTitle, useEvent, usePage, useQuery } from '@/framework/page'
+import { top } from '@/framework/stack'
+import { confirmed, isLost, postUrl, serverNow, showNone } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+import { playClip } from '@/utils/voice'
+import { notifyOfOrders, notifyOfZones, openUnpaid } from '../hints'
+import { dayEnd, earlyStart, listWindow, WindowState, type BuyingWindow } from './buyingWindow'
+import { limitReached } from './grabLimits'
+import { defaultLead } from './zoneCards'
+
+const noCounts: ZoneListCounts = {
+  xgnum: 0,
+  buynum: 0,
+  allxgnum: 0,
+  allbuynum: 0,
+  AllTotal: 0,
+  yuyue: 0,
+  QqKey: '',
+}
+const noFilter = { Pcate: '', Ccate: '', TCcates: '', Condition: '', SortId: '' } as const
+
+/** Milliseconds in which a second tap is dropped: it would hit the listing that has moved up. */
+const doubleTap = 500
+
+export function useZoneList() {
+  const page = usePage()
+  const query = useQuery('pagesCell/besell/list')
+  const { type, mid, title, yyt, stime = earlyStart, etime = dayEnd }: typeof query = query.type ? query : {}
+  const { Id: UserId, IsAdmin } = session.user
+  const MerchId = mid || defaultZoneOwner
+  const Type = type ?? zones[0].Type
+  const start = IsAdmin || UserId === Number(MerchId) ? earlyStart : stime
+  const lead = Number(yyt ?? defaultLead) || 0
+  if (title) setTitle(title)
+
+  const counts = shallowRef(noCounts)
+  /** `undefined` until the first reply. */
+  const window = shallowRef<BuyingWindow>()
+  const isSelling = computed(
+    () => window.value?.state === WindowState.open || window.value?.state === WindowState.leftovers,
+  )
+
+  const request = latest((PageIndex: number) =>
+    postUrl('StoreInfo/GetCellShopGoodsInfo', {
+      ...noFilter,
+      PageIndex,
+      PageSize: '20',
+      UserId,
+      MerchId,
+      Type,
+    }),
+  )
+
+  async function loadPage(PageIndex: number) {
+    const reply = await request(PageIndex)
+    if (!reply || (reply.Result === false && !reply.CellShopGoodsInfo)) return reply
+    counts.value = { ...noCounts, ...reply }
+    const { AllTotal, xgnum, allxgnum, yuyue, buynum, allbuynum } = counts.value
+    const { why, ...now } = listWindow(
+      serverNow(),
+      { start, end: etime, lead, left: AllTotal, dailyLimit: xgnum, cycleLimit: allxgnum },
+      { reserved: !!yuyue, boughtToday: buynum, boughtInCycle: allbuynum },
+      IsAdmin,
+    )
+    window.value = now
+    // The list also reloads under the order pages, whose toasts it must not replace.
+    if (top.value === page) showNone(why)
+    const isShown = isSelling.value || IsAdmin || (yuyue && buynum < xgnum)
+    return isShown ? reply : { ...reply, CellShopGoodsInfo: [] }
+  }
+  const list = usePagedList(
+    0,
+    (_, PageIndex) => loadPage(PageIndex),
+    (reply) => reply.CellShopGoodsInfo,
+  )
+  void list.reload()
+  useEvent('Aq', () => grab.busy || list.reload())
+
+  const refresh = noMultipleClicks(async () => {
+    await list.reload()
+    if (list.state === 'failed' || isSelling.value || IsAdmin) return
+    showNone(window.value?.state === WindowState.over ? '请明天再来带货' : '还未开始')
+  })
+
+  /** False, after saying why, before the start and at a limit. */
+  function mayGrab({ SNumber }: CellShopGoodsInfo): boolean {
+    if (window.value?.state === WindowState.notStarted) {
+      const { start } = window.value
+      showNone(`带货时间还未开始，请${start}来准时采购`)
+      notifyOfZones(`请${start}来采购商品`, `带货采购时间还未开始，请${start}来准时采购`)
+      return false
+    }
+    const limit = limitReached(counts.value, SNumber)
+    if (!limit) return true
+    showNone(limit.toast)
+    notifyOfOrders(...limit.notice)
+    if (limit.toOrders) openUnpaid()
+    return false
+  }
+
+  const grab = noMultipleClicks(async (listing: CellShopGoodsInfo) => {
+    if (!IsAdmin && !mayGrab(listing)) return
+    const doubleTapOver = new Promise((resolve) => setTimeout(resolve, doubleTap))
+    const json_Order = { UserId, MerchId, Id: listing.Id, Type }
+    const reply = await signOrder('StoreInfo/GetQianGouInfo', 'OrderInfo', { json_Order }, {})
+    const before = counts.value.buynum
+    if (isLost(reply)) await list.reload()
+    if (await confirmed(reply, { recover: async () => counts.value.buynum > before })) {
+      showNone('下单成功')
+      void playClip('cell/xiadanchenggong')
+      notifyOfOrders('下单成功，点击去支付', '每天采购，然后加量上架商品，进行二次销售，其销售利润归您所有！')
+    }
+    emit('Aq', true)
+    // Also after a refusal: somebody else may have taken the listing.
+    await Promise.all([isLost(reply) || list.reload(), doubleTapOver])
+  })
+
+  return { list, counts, window, isSelling, refresh, grab }
+}

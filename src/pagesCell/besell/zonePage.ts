@@ -1,0 +1,165 @@
+// What the zone page loads and does: entering a zone, reserving it, restarting its cycle.
+import { computed, ref } from 'vue'
+import { TradeAction } from '@/api/selling'
+import { defaultZoneOwner } from '@/api/sellingZones'
+import { useLoad } from '@/flows/base/load'
+import { openPage } from '@/framework/navigation'
+import { noMultipleClicks, useEvent, useQuery } from '@/framework/page'
+import { writeStore } from '@/framework/store'
+import { amountText, round2, subtract } from '@/rules/money'
+import { config } from '@/utils/config'
+import { postUrl, serverNow, showNone, submit } from '@/utils/httpClient'
+import { notify } from '@/utils/push'
+import { session } from '@/utils/session'
+import { playClip } from '@/utils/voice'
+import { agreements, remind } from '../agreements'
+import { useTerms } from '../confirmTerms'
+import { notifyOfTopUp, notifyOfZones, openFundsGoods } from '../hints'
+import { WindowState } from './buyingWindow'
+import { isFirst, zoneCards, type ZoneCard } from './zoneCards'
+
+export function useZonePage() {
+  const MerchId = ref(Number(useQuery('pagesCell/besell/besell').mid) || defaultZoneOwner)
+  const UserId = session.user.Id
+  const confirmTerms = useTerms()
+
+  const load = useLoad(
+    () => postUrl('StoreInfo/GetIndexzhuanquInfo', { UserId, MerchId: MerchId.value }),
+    (reply) => {
+      if (reply.Result === false && !reply.ZhuanquInfo) return undefined
+      MerchId.value = reply.MerchId || MerchId.value
+      // Other pages show the group's banner from the device store.
+      if (reply.ZhuanquInfo?.QqKey) {
+        writeStore('QqKey', reply.ZhuanquInfo.QqKey)
+        writeStore('Qqimg', reply.ZhuanquInfo.Qqimg)
+      }
+      return { ...reply, loadedAt: serverNow() }
+    },
+  )
+  useEvent('ReSuc', load.reload)
+  useEvent('Aq', load.reload)
+
+  const cards = computed(() => (load.data ? zoneCards(load.data, load.data.loadedAt) : []))
+  const funds = computed(() => round2(load.data?.Frozen_balance ?? 0))
+  const isOwner = computed(() => UserId === MerchId.value)
+
+  /** After a lost answer: whether the server's state shows the change. */
+  const shows = (card: ZoneCard, changed: (fresh: ZoneCard) => boolean) => async () => {
+    await load.reload()
+    return cards.value.some((fresh) => fresh.zone === card.zone && changed(fresh))
+  }
+
+  const listOf = ({ lead, reserved, zone, title, start, end }: ZoneCard) => ({
+    yyt: lead,
+    yuyue: Number(reserved),
+    mid: MerchId.value,
+    type: zone.Type,
+    title,
+    stime: start,
+    etime: end,
+  })
+  const openList = (card: ZoneCard) => openPage('pagesCell/besell/list', listOf(card))
+
+  /** False, after saying why, for a user without the package and for a closed zone. */
+  async function admits({ isOpen }: ZoneCard, evenClosed = session.user.IsAdmin): Promise<boolean> {
+    if (!load.data?.IsJoin) {
+      const offer = '请先购买199套餐柚栈消费商，然后再预约带货，带货即省钱又赚钱，甚至免费吃！'
+      if (await remind(offer, { ok: '去购买' })) openPage('pagesNewShop/upgrade/list')
+      return false
+    }
+    if (!isOpen && !evenClosed) showNone('暂未开放，敬请期待！')
+    return isOpen || evenClosed
+  }
+
+  async function enter(card: ZoneCard) {
+    const hasStarted = card.window.state !== WindowState.notStarted
+    if (isOwner.value || session.user.IsAdmin) return openList(card)
+    if (!card.reserved) return reserve(card)
+    if (!card.mayBuyMore) return showNone(`本场限购满${card.dailyLimit}件，请去支付`)
+    if (hasStarted) return openList(card)
+    showNone(isFirst(card) ? '采购还未开始，请08:00准时来采购' : '秒杀还未开始，请08:00来准时抢购')
+    void playClip('cell/caigoukaishitixing')
+    notifyOfZones('请08:00来采购商品', '带货达人，采购时间还未开始，请08:00来准时采购')
+  }
+
+  async function reserve(card: ZoneCard) {
+    const { deposit, zone } = card
+    const confirmed = await confirmTerms({
+      title: '支付消费金',
+      amount: deposit,
+      note: `(当前消费金：${amountText(funds.value)})`,
+      agreement: agreements.reservation,
+      ok: '支付预约',
+      cancel: '暂不预约',
+    })
+    if (!confirmed) return
+    if (deposit > funds.value) return offerFunds(deposit)
+    const left = subtract(funds.value, deposit)
+    const reserved = await submit(
+      'StoreInfo/GetKouquyyprice',
+      { UserId, MerchId: MerchId.value, Type: zone.Type },
+      { loading: '正在预约', recover: shows(card, (fresh) => fresh.reserved) },
+    )
+    if (!reserved) return
+    if (load.data)
+      Object.assign(load.data, { [`Is${zone.key}`]: 1, Frozen_balance: left, loadedAt: serverNow() })
+    showNone(`${card.title}预约成功`)
+    void playClip('cell/yuyuechenggong')
+    const query = listOf({ ...card, reserved: true })
+    notify({
+      title: `${zone.Type * 100}元专区预约成功`,
+      content: '预约成功，请早上8点开始准时来采购商品，数量有限售完为止！',
+      icon: config.CellNoticeIcon,
+      route: 'pagesCell/besell/list',
+      query,
+    })
+    openPage('pagesCell/besell/list', query)
+  }
+
+  async function offerFunds(deposit: number) {
+    const next = '充值成功后，然后点击预约，进入列表下单即可！'
+    notifyOfTopUp(`消费金不足${deposit}个，请先充值`, next, config.CellNoticeIcon)
+    const text = `消费金不足${deposit}个,点击充值消费金按扭，充值完成后再点击预约！`
+    if (await remind(text, { ok: '去购买' })) openFundsGoods()
+  }
+
+  async function restart(card: ZoneCard) {
+    const { Type, restartCost } = card.zone
+    if (funds.value < restartCost) {
+      const short = `消费金不足${restartCost}元`
+      showNone(`${short}，请充值消费金`)
+      notifyOfTopUp(`${short}，请点击充值消费金`, `当前${short}，请点击充值消费金！`)
+      return openPage('pagesMember/balance/fecharge')
+    }
+    const question = `第${card.cycleLimit}单重启带货系统，点击确定重启，支付${restartCost}个消费金重启，重启后带货总共数量为0，开启新一轮带货服务！`
+    if (!(await remind(question, { ok: '确定重启', cancel: '考虑一下' }))) return
+    const restarted = await submit(
+      'StoreInfo/GetOrderChuliInfo',
+      { UserId, Type: TradeAction.restartZone, PayType: Type },
+      { loading: '正在重启', recover: shows(card, (fresh) => !fresh.mustRestart) },
+    )
+    if (!restarted) return
+    showNone('带货系统重启成功')
+    void playClip('cell/jifengduihuan')
+    await load.reload()
+  }
+
+  async function tapButton(card: ZoneCard) {
+    if (card.mustRestart) await restart(card)
+    else if (await admits(card)) await enter(card)
+  }
+
+  /** The pictures of the later zones open their lists without a reservation. */
+  async function tapPicture(card: ZoneCard) {
+    if (!(await admits(card, isFirst(card) && session.user.IsAdmin))) return
+    if (!card.mustRestart) return isFirst(card) ? enter(card) : openList(card)
+    showNone('点击重启带货，然后再点预约进入带货！')
+    await restart(card)
+  }
+
+  const tap = noMultipleClicks((card: ZoneCard, where: 'button' | 'picture') =>
+    where === 'button' ? tapButton(card) : tapPicture(card),
+  )
+
+  return { load, cards, funds, isOwner, tap }
+}

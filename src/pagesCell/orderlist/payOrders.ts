@@ -1,0 +1,72 @@
+// Paying a trade order on the app's payment sheet: after its agreement, and from consumption funds only.
+import { ref } from 'vue'
+import { PayKind } from '@/api/checkout'
+import { TradeAction } from '@/api/selling'
+import { TradePaid } from '@/api/trades'
+import { usePayment, type PayMethod } from '@/flows/payment/payment'
+import type { Service } from '@/flows/payment/payMethods'
+import { goBack } from '@/framework/navigation'
+import { emit, noMultipleClicks } from '@/framework/page'
+import { isLost, networkLost, postUrl, showNone } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+import { agreements, hasAgreed } from '../agreements'
+import { openFundsGoods } from '../hints'
+
+const outcomes: Partial<Record<PayMethod, TradePaid>> = {
+  fbalance: TradePaid.funds,
+  wechat: TradePaid.wechat,
+}
+
+/** `markPaid` runs as soon as the order is known to be paid, by whomever. */
+export function usePayOrders(OrderSn: string, markPaid: () => void) {
+  const UserId = session.user.Id
+  const agreed = ref(false)
+  const inProgram: Service[] = []
+
+  /** Learns where WeChat is paid, and the server's time; false when no answer came. */
+  async function loadSettings(): Promise<boolean> {
+    const reply = await postUrl('StoreInfo/GetCellyuedidan', { UserId })
+    if (reply?.IsMini) inProgram[0] = 'wechat'
+    return !isLost(reply)
+  }
+  let loaded = loadSettings()
+  /** Waits for that answer, and asks again if it was lost. */
+  const isPrepared = async () => (await loaded) || (loaded = loadSettings())
+
+  const payment = usePayment({
+    Type: String(PayKind.goods),
+    methods: { only: ['fbalance', 'wechat', 'alipay', 'delivery'] },
+    inProgram,
+    before: () => hasAgreed(agreed, agreements.payment),
+    payFrom: (_, Pwd) =>
+      postUrl(
+        'StoreInfo/GetOrderChuliInfo',
+        { UserId, Type: TradeAction.payFromFunds, OrderSn, PayType: 0, Pwd },
+        { loading: '消费金支付中', quiet: true },
+      ),
+    onShort() {
+      showNone('消费金不足，选择您要购买的商品！')
+      payment.close()
+      openFundsGoods('消费金用于带货，带货产生的收益归您所有，还可以在平台商城消费可抵15%现金。')
+    },
+    settled() {
+      markPaid()
+      showNone('已经支付，切勿重付')
+    },
+    onPaid(method) {
+      markPaid()
+      if (method === 'wechat' && inProgram.length) return showNone('成功支付完成')
+      emit('IsPay', outcomes[method] ?? TradePaid.alipay)
+      goBack()
+    },
+  })
+
+  const open = noMultipleClicks(async () => {
+    if (!(await isPrepared())) return showNone(networkLost)
+    agreed.value = false
+    payment.choose('fbalance')
+    await payment.pay(OrderSn)
+  })
+
+  return { payment, agreed, open, isPrepared }
+}

@@ -1,0 +1,109 @@
+// What is done to trade orders and listings: one row for each action, and one runner.
+import type { Takes } from '@/api'
+import { BuyMode } from '@/api/goods'
+import { fundsShortCode, TradeAction, type TradeFields } from '@/api/selling'
+import type { SaleListing, TradeOrder } from '@/api/trades'
+import { openPage } from '@/framework/navigation'
+import { emit } from '@/framework/page'
+import { amountText } from '@/rules/money'
+import { confirmed, postUrl, showNone } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+import { playClip } from '@/utils/voice'
+import { remind } from '../agreements'
+import { notifyOfZones, openFundsGoods } from '../hints'
+import { isOrder, type Entry } from './tradeTexts'
+
+type Request = { [Type in TradeAction]: { Type: Type } & TradeFields[Type] }[TradeAction]
+
+interface Step {
+  /** Asked first; without it the caller has asked. */
+  question?: [text: string, buttons?: { ok: string; cancel: string }]
+  request: Request
+  toast: string
+  cue?: string
+  afterwards?: () => void
+}
+
+const thinkOr = (ok: string) => ({ ok, cancel: '考虑一下' })
+const listed = { toast: '商品成功上架', cue: 'shangjiasuccess' }
+
+export const steps = {
+  cancel: ({ OrderSn }: TradeOrder) => ({
+    question: ['取消订单，当日下单次数减少1次，本论下单总数也减少1次哦'],
+    request: { Type: TradeAction.cancel, OrderSn },
+    toast: '订单取消成功',
+    cue: 'quxiaodingdan',
+    afterwards: () =>
+      notifyOfZones(`订单${OrderSn}取消成功`, '本次订单已经取消，本轮销售总数增加1，总收益减少1单'),
+  }),
+  confirmPayment: ({ OrderSn }: TradeOrder) => ({
+    question: ['请核实是否已经收到货款资金，如已收到请60分钟审核确定，奖励2个成长点！'],
+    request: { Type: TradeAction.confirmPayment, OrderSn },
+    toast: '收款成功',
+  }),
+  consign: ({ OrderSn }: TradeOrder) => ({ request: { Type: TradeAction.consign, OrderSn }, ...listed }),
+  split: ({ OrderSn }: TradeOrder) => ({
+    request: { Type: TradeAction.consignSplit, OrderSn, PayType: 2 },
+    ...listed,
+  }),
+  shipForPoints: ({ OrderSn, Price }: TradeOrder) => ({
+    question: [
+      `本订单需要扣除${amountText(Price)}个带货积分，完成发货预计返还50-100%现金，根据实际支出结算，如有疑义请点取消发货`,
+      { ok: '确定发货', cancel: '取消发货' },
+    ],
+    request: { Type: TradeAction.shipForPoints, OrderSn },
+    toast: '积分发货成功',
+  }),
+  destroy: (entry: Entry) => ({
+    question: [
+      '请您确定要销毁该商品吗？销毁按购买时的消费金返还！一旦销毁该商品不可再进行销售！',
+      thinkOr('确定销毁'),
+    ],
+    request: {
+      Type: TradeAction.destroy,
+      OrderSn: isOrder(entry) ? entry.OrderSn : undefined,
+      PayType: entry.Id,
+    },
+    toast: '成功销毁该商品',
+  }),
+  takeOffSale: ({ Id }: SaleListing) => ({
+    question: ['请您确定是否需要下架该商品？下架后根据店铺行情再上架该商品', thinkOr('确定下架')],
+    request: { Type: TradeAction.takeOffSale, OrderSn: Id },
+    toast: '成功下架该商品',
+  }),
+  putOnSale: ({ Id }: SaleListing) => ({
+    question: ['请您确定是否需要上架该商品？上架后即可开始进行销售！', thinkOr('确定上架')],
+    request: { Type: TradeAction.putOnSale, OrderSn: Id },
+    toast: '成功上架该商品',
+  }),
+  turnIntoPoints: ({ Id, GoodsId }: SaleListing) => ({
+    question: [
+      '您确定要提货该商品吗？点击确定提货系统自动兑换成积分，然后进入下单进行提货，提货时请注意选择商品数量，并完成订单提交！带货积分=购买时消费金+上架费',
+      thinkOr('确定提货'),
+    ],
+    request: { Type: TradeAction.turnIntoPoints, OrderSn: Id },
+    toast: '积分兑换成功',
+    cue: 'jifengduihuan',
+    afterwards: () => GoodsId && openGoods(GoodsId),
+  }),
+} satisfies Record<string, (entry: never) => Step>
+
+export function openGoods(id: number) {
+  if (id) openPage('pagesOrder/goods/goods', { ism: BuyMode.vouchers, id })
+  else showNone('商家自供商品')
+}
+
+export async function runStep({ question, request, toast, cue, afterwards }: Step) {
+  if (question && !(await remind(...question))) return
+  const sent: Takes<'StoreInfo/GetOrderChuliInfo'> = { UserId: session.user.Id, ...request }
+  const reply = await postUrl('StoreInfo/GetOrderChuliInfo', sent, { loading: '正在处理', quiet: true })
+  // Also after a refusal or a lost answer, so that the list shows what the server has.
+  emit('Aq', true)
+  if (!reply?.Result && String(reply?.Code) === fundsShortCode) {
+    if (await remind('消费金不足，无法上架。点击确定进行消费充值！')) openFundsGoods()
+  } else if (await confirmed(reply)) {
+    showNone(toast)
+    if (cue) void playClip(`cell/${cue}`)
+    afterwards?.()
+  }
+}

@@ -1,0 +1,97 @@
+// A trade order on its own page. There is no call that loads one: the page keeps its copy up to date.
+import { reactive, watch } from 'vue'
+import { OrderOperation, OrderStatus } from '@/api/orders'
+import { TradeAction, type PickUpAddress } from '@/api/selling'
+import { TradeStatus, type TradeOrder } from '@/api/trades'
+import { pickAddress } from '@/flows/account/addressBook'
+import { changeOrder } from '@/flows/orders/changeOrder'
+import { goBack, reopenAs } from '@/framework/navigation'
+import { emit, noMultipleClicks, usePage, useQuery } from '@/framework/page'
+import { top } from '@/framework/stack'
+import { promiseOf } from '@/rules/urge'
+import { postUrl, serverNow, showNone, submit } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+import { useServerClock } from '../serverClock'
+import { usePayOrders } from './payOrders'
+import { payDeadline } from './tradeTexts'
+
+/** Milliseconds before a cancellation that failed is tried again. */
+const cancelPause = 10_000
+
+export function useTradeDetail(handed: TradeOrder) {
+  const query = useQuery('pagesCell/orderlist/item')
+  const page = usePage()
+  const order = reactive(handed)
+  const { OrderSn } = order
+  const UserId = session.user.Id
+  const now = useServerClock()
+  const { payment, agreed, open, isPrepared } = usePayOrders(OrderSn, () => moveTo(TradeStatus.paid))
+
+  /** The history entry follows, so that a reload doesn't offer the same step again. */
+  function moveTo(Status: number) {
+    order.Status = Status
+    if (top.value === page) reopenAs('pagesCell/orderlist/item', { ...query, o: JSON.stringify(order) })
+  }
+  watch(
+    () => payment.order?.Status,
+    (Status) => Status === OrderStatus.cancelled && moveTo(TradeStatus.cancelled),
+  )
+
+  let nextCancel = 0
+  const cancelOverdue = noMultipleClicks(async () => {
+    if (Date.now() < nextCancel) return
+    // Until the server has sent its time, a fast phone clock would cancel a fresh order.
+    if (!(await isPrepared())) return void (nextCancel = Date.now() + cancelPause)
+    const isPaying = payment.pay.busy || payment.confirm.busy
+    if (isPaying || serverNow() < payDeadline(order)) return
+    const reply = await postUrl('StoreInfo/GetOrderChuliInfo', { UserId, Type: TradeAction.cancel, OrderSn })
+    nextCancel = Date.now() + cancelPause
+    if (!reply?.Result) return
+    payment.close()
+    moveTo(TradeStatus.cancelled)
+    emit('Aq', true)
+  })
+  watch(now, (time) => order.Status === TradeStatus.due && time > payDeadline(order) && cancelOverdue())
+
+  const recipientIn = (from: Partial<Record<keyof PickUpAddress, string | null>>) => ({
+    RealName: from.RealName ?? '',
+    Mobile: from.Mobile ?? '',
+    Province: from.Province ?? '',
+    City: from.City ?? '',
+    Area: from.Area ?? '',
+    Street: from.Street ?? '',
+    Address: from.Address ?? '',
+  })
+  const recipient = reactive(recipientIn(order))
+
+  async function chooseAddress() {
+    const address = await pickAddress()
+    if (address) Object.assign(recipient, recipientIn(address))
+  }
+
+  const pickUp = noMultipleClicks(async () => {
+    if (!recipient.Address) return showNone('请先选择收货地址')
+    const request = { UserId, Type: TradeAction.pickUp, OrderSn, ...recipient }
+    if (!(await submit('StoreInfo/GetOrderChuliInfo', request, { loading: '正在提交' })))
+      return emit('Aq', true)
+    Object.assign(order, recipient)
+    moveTo(TradeStatus.toShip)
+    showNone('提货成功，请等商家发货')
+    emit('IsTihuo', 'ok')
+    goBack()
+  })
+
+  const urge = noMultipleClicks(async () => {
+    const { hours, over } = promiseOf(undefined, order.PayTime, serverNow())
+    if (!over) showNone(`${hours}小时后进行再进行催促`)
+    else if (await submit('ShopInfo/UrgentDeliveryInfo', { OrderSn }, { loading: '正在提醒卖家' }))
+      showNone('已经向卖家发起发货请求')
+  })
+
+  const receive = noMultipleClicks(async () => {
+    if (await changeOrder(OrderOperation.receive, OrderSn)) moveTo(TradeStatus.finished)
+  })
+
+  const isPickUp = query.t === '1' || order.IsTihuo
+  return { order, now, isPickUp, recipient, payment, agreed, pay: open, chooseAddress, pickUp, urge, receive }
+}

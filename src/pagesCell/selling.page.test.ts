@@ -1,0 +1,166 @@
+import { expect, test } from 'vitest'
+import { TradeAction } from '@/api/selling'
+import { TradeStatus } from '@/api/trades'
+import { openPage } from '@/framework/navigation'
+import type { Db } from '~backend/core/db'
+import { userOf } from '~backend/selling/trades'
+import {
+  arrives,
+  gone,
+  openApp,
+  query,
+  sees,
+  sent,
+  server,
+  tap,
+  tapTwice,
+  type,
+  until,
+  view,
+} from '../../test/app'
+
+const action = 'StoreInfo/GetOrderChuliInfo'
+const funds = () => server.user(101).balances.Frozen_balance
+
+/** The server's clock stands at this hour of tomorrow, whatever the phone's says. */
+const memberAt = (hour: number) => (db: Db) => {
+  userOf(db, 101).IsJoin = true
+  db.daysAhead = (new Date().setHours(24 + hour, 0, 0, 0) - Date.now()) / 86_400_000
+}
+
+test('a reservation and a grab count once, though both answers are lost', async () => {
+  await openApp('pagesCell/besell/besell', {
+    as: 101,
+    before(db) {
+      memberAt(11)(db)
+      db.zones[0]!.Chujititle = 'A&type=3'
+    },
+  })
+  await tap('点击预约')
+  await tap('支付预约')
+  await tap('不同意')
+  expect(sent('StoreInfo/GetKouquyyprice')).toEqual([])
+  await tap(/^同意$/)
+  server.loses('StoreInfo/GetKouquyyprice')
+  await tapTwice('支付预约')
+  await arrives('pagesCell/besell/list')
+  expect([query(), funds()]).toMatchObject([{ type: '1', title: 'A&type=3', yuyue: '1' }, 790])
+
+  server.loses('StoreInfo/GetQianGouInfo')
+  await tapTwice('立即下单')
+  await sees('下单成功')
+  expect(sent('StoreInfo/GetQianGouInfo')).toHaveLength(1)
+})
+
+test('before the start a reserved user sees the listings but orders nothing', async () => {
+  await openApp('pagesCell/besell/list', {
+    as: 101,
+    query: { type: 1, mid: 1, stime: '09:30', etime: '21:00' },
+    before(db) {
+      memberAt(6)(db)
+      const date = new Date(db.now()).toLocaleDateString('sv')
+      db.reservations.push({ MerchId: 1, zone: 1, UserId: 101, date })
+    },
+  })
+  await tap('还未开始')
+  await sees('带货时间还未开始，请08:00来准时采购')
+  expect(sent('StoreInfo/GetQianGouInfo')).toEqual([])
+})
+
+test('an order is paid from the funds after the agreement, then consigned', async () => {
+  await openApp('pagesCell/orderlist/index', { as: 101 })
+  const { OrderSn } = server.db.trades.at(-1)!
+  await tap('立即支付')
+  await tap('确认支付')
+  await tap('确认支付 ￥100')
+  await tap(/^同意$/)
+  await tap('确认支付 ￥100')
+  await sees('请输入支付密码')
+  server.loses(action)
+  for (const digit of '123456') await tap(new RegExp(`^${digit}$`))
+  await sees('余额支付成功，点击待销售加量代售上架商品！')
+  await arrives('pagesCell/orderlist/index')
+  expect(funds()).toBe(700)
+
+  server.call(action, { Type: TradeAction.confirmPayment, OrderSn }, 1)
+  await tap('待上架')
+  await tap(/^加量上架$/)
+  await tap('上架即代表同意允许商品')
+  await tapTwice('确定上架')
+  await sees('商品成功上架')
+  expect([sent(action).length, funds()]).toEqual([2, 668.8])
+})
+
+test('an order that is overdue by the server’s clock is cancelled with one call', async () => {
+  await openApp('pagesCell/orderlist/index', { as: 101, before: memberAt(11) })
+  await tap('立即支付')
+  await sees('订单已取消')
+  expect([sent(action).length, server.db.trades.at(-1)!.Status]).toEqual([1, TradeStatus.cancelled])
+})
+
+test('a fast clock cancels nothing before the server has answered', async () => {
+  await openApp('pagesCell/orderlist/index', { as: 101 })
+  await sees('立即支付')
+  // The call fails and leaves the app's clock a day fast, like a wrong phone clock after a reload.
+  server.answers(
+    'StoreInfo/GetCellyuedidan',
+    JSON.stringify({ ServerTime: new Date(Date.now() + 86_400_000) }),
+    500,
+  )
+  await tap('立即支付')
+  await until(() => expect(sent('StoreInfo/GetCellyuedidan')).toHaveLength(2))
+  await sees(/^等待付款 \(/)
+  expect(sent(action)).toEqual([])
+})
+
+test('the day’s last order is paid by WeChat, and the toast says so', async () => {
+  await openApp('pagesCell/besell/list', {
+    as: 101,
+    query: { type: 1, mid: 1, stime: '09:30', etime: '21:00' },
+    before(db) {
+      memberAt(11)(db)
+      db.zones[0]!.Chujixgnum = 1
+    },
+  })
+  await tap('立即下单')
+  await sees('本场带货数量已满，请到我的界面支付')
+  openPage('pagesCell/orderlist/index')
+  await tap('立即支付')
+  await tap('确认支付')
+  await tap('微信支付')
+  await tap('我同意')
+  await tap('确认支付 ￥')
+  const answerList = server.holds('StoreInfo/GetCellShopGoodsInfo')
+  await tap(/^支付成功$/)
+  await sees('微信支付成功，点击待销售')
+  answerList()
+  await gone('微信支付成功，点击待销售')
+  expect(view()).not.toContain('本场带货数量已满')
+  expect(server.db.trades.at(-1)!.Status).toBe(TradeStatus.paid)
+  expect(sent('UserInfo/GetWeChatPayInfo')[0]).not.toHaveProperty('MerchId')
+})
+
+test('a pick-up needs an address and sends all of it', async () => {
+  await openApp('pagesCell/orderlist/index', { as: 101, query: { bsid: 0, state: 1 } })
+  await tap('立即提货')
+  await tap('确认提货')
+  expect(sent(action)).toEqual([])
+  await tap('添加收货地址')
+  await tap('梁溪路28号')
+  await sees('修改收货地址')
+  await tap('确认提货')
+  await sees('提货成功，请等商家发货')
+  expect(sent(action)).toMatchObject([{ Type: TradeAction.pickUp, City: '无锡市', Address: '梁溪路28号' }])
+})
+
+test('the owner saves his zones; a refused save keeps the page', async () => {
+  await openApp('pagesCell/specialarea/specialarea', { as: 1 })
+  await type('输入初级每场每人限购次数', '')
+  await tap('确定保存')
+  await sees('请输入初级每场每人限购次数')
+  await type('输入初级每场每人限购次数', '5')
+  await tap('确定保存')
+  await until(() =>
+    expect(server.db.zones).toMatchObject([{ Chujixgnum: 5, Iszhongji: 1, Gaojiyyprice: 50 }]),
+  )
+})

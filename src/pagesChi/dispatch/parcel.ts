@@ -1,0 +1,125 @@
+// A parcel of eggs from the choice to its payment. The eggs leave the basket with the order, so it is made once.
+import { computed, reactive, ref } from 'vue'
+import type { MemberAddressInfo } from '@/api/account'
+import { PayKind } from '@/api/checkout'
+import { eggParcel, EggTab, FarmView, packings } from '@/api/farm'
+import { OrderTab } from '@/api/orders'
+import { pickAddress } from '@/flows/account/addressBook'
+import { useLoad } from '@/flows/base/load'
+import { passes } from '@/flows/base/passes'
+import { loadedState, useFarmState } from '@/flows/farm/farmState'
+import { usePayment } from '@/flows/payment/payment'
+import { signOrder } from '@/flows/payment/signOrder'
+import { ask } from '@/framework/ask'
+import { openPage } from '@/framework/navigation'
+import { add, round2 } from '@/rules/money'
+import { config } from '@/utils/config'
+import { postUrl, showNone } from '@/utils/httpClient'
+import { notify } from '@/utils/push'
+import { session } from '@/utils/session'
+import { playClip } from '@/utils/voice'
+import { eggFreight } from '../eggRules'
+import { useEggsOut } from '../eggTrade'
+import { parcelOrder } from './parcelOrder'
+
+export const parcelSizes = { min: 40, max: 60, step: 20 }
+
+/** The delivery entry with the goods' area template. Without either, the freight would come out as 0. */
+async function loadDelivery() {
+  const [UserId, Id] = [session.user.Id, eggParcel.GoodsId]
+  const [goods, firm] = await Promise.all([
+    postUrl('ShopInfo/GetShopGoodsDetails', { UserId, ShareId: 0, Id }),
+    postUrl('ShopInfo/GetFirmOrderInfo', {
+      UserId,
+      IdList: Id,
+      BuyNumList: parcelSizes.min,
+      OptionIdList: '',
+    }),
+  ])
+  if (!goods || !firm) return undefined
+  const entry = firm.FirmOrderInfo?.[0]
+  if (!entry || !goods.ShopGoodsChild) return { Result: false, Info: firm.Info || goods.Info }
+  const rule = { ...entry, Areas: goods.ShopGoodsChild.Areas ?? '' }
+  return { delivery: { rule, address: firm.AddressListInfo } }
+}
+
+function announce() {
+  void playClip('/static/cell/tishoptz.mp3')
+  notify({
+    title: '鸡蛋提货成功，请支付运费',
+    content: '本次鸡蛋提货成功，请点击订单运费，农场好为您实时安排发货',
+    icon: config.FarmNoticeIcon,
+    route: 'pagesChi/orderlist/orderlist',
+    query: { type: EggTab.sent },
+  })
+}
+
+/** The answer with the order's number was lost: the order list knows it. */
+function payInOrderList(): undefined {
+  openPage('pagesOrder/index/index', { state: OrderTab.due }, 'replace')
+  showNone('鸡蛋提货成功，请支付运费')
+}
+
+export function useParcel() {
+  const farm = useFarmState({ EType: FarmView.dispatch })
+  const delivery = useLoad(loadDelivery, (reply) => reply.delivery)
+  const payment = usePayment({ Type: PayKind.eggDispatch, methods: ['balance', 'delivery'] })
+  const out = useEggsOut(farm, EggTab.sent, '发货')
+
+  const eggs = ref(parcelSizes.min)
+  const packingFee = ref<number>(packings[0].fee)
+  const picked = ref<MemberAddressInfo>()
+  const address = computed(() => picked.value ?? delivery.data?.address)
+  const freight = computed(() =>
+    delivery.data ? eggFreight(delivery.data.rule, eggs.value, address.value?.Province ?? '') : 0,
+  )
+  const total = computed(() => round2(add(packingFee.value, freight.value)))
+
+  const chooseAddress = async () => void (picked.value = (await pickAddress()) ?? picked.value)
+
+  async function order(): Promise<string | undefined> {
+    if (out.unanswered) return (await out.findOut()) ? payInOrderList() : undefined
+    const state = await loadedState(farm)
+    const [count, to] = [eggs.value, address.value]
+    if (!state || !passes([[count > (state.LinQuNum ?? 0), `拥有鸡蛋数量不够${count}个`]])) return
+    if (!to) {
+      if (await ask('请先确定选择收货地址', { ok: '选择地址', cancel: '考虑考虑' })) void chooseAddress()
+      return
+    }
+    if (!passes([[!to.Province || !to.City || !to.Area, '地址不完整，请重新选择']])) return
+
+    const UserId = session.user.Id
+    const claims = parcelOrder({
+      UserId,
+      eggs: count,
+      address: to,
+      freight: freight.value,
+      Price: total.value,
+    })
+    const extras = { ism: eggParcel.ism, ismorder: '' }
+    let OrderSn: string | undefined
+    const sent = await out.send(count, async (options) => {
+      const reply = await signOrder('ShopInfo/GetBuyOrderInfo', 'OrderInfo', claims, extras, options)
+      OrderSn = reply?.CommInfo
+      return reply
+    })
+    if (!sent) return
+    announce()
+    return OrderSn || payInOrderList()
+  }
+
+  return reactive({
+    delivery,
+    payment,
+    eggs,
+    packingFee,
+    address,
+    freight,
+    total,
+    unanswered: computed(() => out.unanswered),
+    /** The order stands, or may: nothing can be chosen anew. */
+    fixed: computed(() => !!payment.OrderSn || out.unanswered),
+    chooseAddress,
+    submit: () => payment.pay(order),
+  })
+}

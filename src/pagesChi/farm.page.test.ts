@@ -1,0 +1,76 @@
+import { expect, test } from 'vitest'
+import { arrives, gone, openApp, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
+import { next } from '~test/phone'
+import { basketOf } from '~backend/farm/eggRecords'
+import { watchVideo } from '@/phone/video'
+import { openMiniProgram } from '@/phone/weixin'
+
+const basket = () => basketOf(server.db, server.user(101))
+
+test("the day's egg needs the whole video, and a bubble goes once its task is done", async () => {
+  await openApp('pagesChi/index/index', { as: 101 })
+  await sees('已攒 120')
+  next(watchVideo, 'left')
+  await tap('点击领取鸡蛋')
+  await sees('中途退出，请重新观看！')
+  next(watchVideo, 'ended')
+  await tapTwice('点击领取鸡蛋')
+  await sees('已攒 121')
+  expect(sent('UserInfo/GetNongLinQuInfo')).toHaveLength(1)
+
+  next(openMiniProgram, 'psuccess')
+  server.call('Backstage/Program', { path: '/pages/cps/index?isad=7&type=1', outcome: 'psuccess' }, 101)
+  await tap('饲料10克')
+  await tap('看视频领取')
+  await gone('饲料10克')
+})
+
+test('a sale whose answer is lost is found in the orders, not sent again', async () => {
+  await openApp('pagesChi/sellstore/sellstore', { as: 101 })
+  await type('输入售卖数量', '30')
+  await tap('已阅读并同意')
+  server.loses('UserInfo/GetSellJidanInfo')
+  await tap('提交出售')
+  await tap('确定')
+  await arrives('pagesChi/orderlist/orderlist')
+  expect(basket()).toBe(90)
+  await sees('0.65元/枚')
+  await tap('取消出售')
+  await tap('确定')
+  await sees('订单取消成功')
+  expect(basket()).toBe(120)
+})
+
+test('a parcel is ordered once, also when its payment could not be opened', async () => {
+  await openApp('pagesChi/dispatch/dispatch', { as: 101 })
+  await tap('礼盒包装')
+  server.refuses('ShopInfo/GetMyOrderClickPayInfo', '系统繁忙')
+  await tapTwice('确定下单')
+  await sees('系统繁忙')
+  await tap('确定下单')
+  await sees('请选择支付方式')
+  expect(sent('ShopInfo/GetBuyOrderInfo')).toHaveLength(1)
+  expect(server.db.orders.at(-1)).toMatchObject({ kind: 'eggDispatch', Price: 17, DispatchPrice: 11 })
+  expect(basket()).toBe(80)
+})
+
+test('buying from an offer makes one order at its price', async () => {
+  await openApp('pagesChi/market/market', { as: 101 })
+  await tap('立即购买')
+  await type('输入购买数量', '60')
+  await tap('已阅读并同意')
+  await tapTwice('提交购买')
+  await sees('￥34.8')
+  await until(() => expect(sent('UserInfo/GetBuyJidanInfo')).toMatchObject([{ Num: '60', Price: 0.58 }]))
+})
+
+test('a subscription names the inviter that the user confirmed', async () => {
+  await openApp('pagesChi/addChi/addChi', { as: 101 })
+  await type('输入订购数量', '2')
+  await tap('已阅读并同意')
+  await tap('支付400元完成订购')
+  await sees('陈店长-邀请您加入消费商')
+  await tap('确定')
+  await sees('请选择支付方式')
+  expect(sent('UserInfo/GetJoinNongInfo')).toEqual([{ UserId: 101, ShareId: 123, Num: '2' }])
+})

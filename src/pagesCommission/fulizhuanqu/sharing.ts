@@ -1,0 +1,94 @@
+// The welfare zone's invitations, and its contacts in WeChat Work.
+import { UrlLinkKind } from '@/api/teams'
+import { visitMiniProgram } from '@/flows/links/miniProgram'
+import { shareAt } from '@/flows/links/share'
+import { copyOffIos, shareShop } from '@/flows/tasks/shopSharing'
+import { ask } from '@/framework/ask'
+import { showToast } from '@/framework/toast'
+import { shareTo } from '@/phone/weixin'
+import { inviteCode } from '@/rules/member'
+import { config } from '@/utils/config'
+import { globalData } from '@/utils/globalData'
+import { fz, postUrl, showNone, submit } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+import type { Zone } from './zone'
+
+const download = config.AppDownloadLink
+const joinPage = 'pagesMember/joinshop/index'
+
+/** Here the mobile serves as invitation code. */
+export const myCode = () => session.user.Mobile || String(inviteCode(session.user.Id))
+
+function shareInvitation() {
+  const { Id, RealName, NickName } = session.user
+  const title = `${RealName || NickName}邀请您加入店长,加入店长成长计划开店！`
+  return shareAt('card', { route: joinPage, query: { sid: Id }, title, image: config.ManagerInvitePicture })
+}
+
+export async function inviteOnWeChat({ member }: Zone) {
+  const reward = member.record.YaoqinDeveotePrice ?? 0
+  await copyOffIos(
+    `点击链接，然后加入店长，老板奖励${reward}元，柚栈App下载链接：${download}`,
+    '链接复制成功，到微信中转发',
+  )
+  await shareInvitation()
+}
+
+export async function inviteOnQq() {
+  await copyOffIos(
+    `下载柚栈APP领补贴：${download}，选择微信登陆，邀请码填写：${myCode()}`,
+    '链接复制成功，到QQ中转发',
+  )
+  const more = globalData.isIpx ? {} : { title: '柚栈注册下载', link: download }
+  await shareTo('qq', { kind: 'text', text: myCode(), ...more })
+}
+
+/** `why` takes the place of the toast about the copied link. */
+export async function inviteByLink(why = '链接复制成功') {
+  const request = {
+    Type: '2',
+    leix: UrlLinkKind.withQuery,
+    path: joinPage,
+    query: `sid=${session.user.Id}`,
+  } as const
+  const reply = await postUrl('WeChatWeb/GetUrlLink', request, { loading: '正在生成链接', quiet: true })
+  const link = reply?.Result && reply.openlink
+  if (!link) return showToast('链接获取失败', { icon: 'error' })
+  await fz(`${link}，点击链接，然后加入店长，下载柚栈App领补贴：${download}`, why)
+  await shareTo('chat', { kind: 'text', text: `柚栈加入店长链接：${link}，注册好，下载柚栈App：${download}` })
+}
+
+export function shareMyShop({ member }: Zone) {
+  const { TShopName, ShopLogo } = member.record
+  const title = `这是我的微信商城：${TShopName ?? ''}，有什么需要请直接呼我`
+  const query = { sid: session.user.Id }
+  return shareShop(
+    { route: 'pagesMemberShop/index/index', query, title, image: ShopLogo ?? '' },
+    '我的小店地址：',
+    '小店地址复制成功',
+  )
+}
+
+/** False for a user outside the platform's WeChat Work, who is offered the way in. */
+async function isInWork({ sheet }: Zone): Promise<boolean> {
+  if (sheet.listOf('team')?.Workuserid) return true
+  const text = '请添加入企业：柚栈，并登陆企业微信，然后再点击开通企业微信号'
+  if (await ask(text, { title: '温馨提示', ok: '前往添加', cancel: '暂时不加' }))
+    await visitMiniProgram('/pagesMember/addqiyeweixin/addqiyeweixin')
+  return false
+}
+
+const me = () => ({ ExtensionCode: session.account.ExtensionCode })
+const opening = { loading: '正在开通' }
+
+export async function openWorkContact(zone: Zone) {
+  if (!(await isInWork(zone))) return
+  const reply = await submit('Awork/AddContactWay', me(), opening)
+  if (!reply) return
+  await copyOffIos(`我的企业微信二维码：${reply.openlink ?? ''}`, '微信二维码复制成功')
+  await shareInvitation()
+}
+
+export async function openWorkGroup(zone: Zone) {
+  if ((await isInWork(zone)) && (await submit('Awork/AddJoinway', me(), opening))) showNone('开通成功')
+}

@@ -1,0 +1,79 @@
+// The user's standing among the store-manager levels, and the three ways up.
+import type { ManagerStanding, MemberLevelInfo } from '@/api/levels'
+import { useLoad } from '@/flows/base/load'
+import { useLevelPurchase } from '@/flows/levels/buyLevel'
+import { shareAt } from '@/flows/links/share'
+import { openPage } from '@/framework/navigation'
+import { noMultipleClicks, useEvent } from '@/framework/page'
+import { config } from '@/utils/config'
+import { globalData } from '@/utils/globalData'
+import { confirmed, postUrl, showNone, type Reply } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+import { isTop, type Mode } from './levelOffer'
+
+const standingOf = (reply: Partial<ManagerStanding>): ManagerStanding => ({
+  MemberLevelInfo: reply.MemberLevelInfo ?? [],
+  MemberLevel: reply.MemberLevel ?? 0,
+  RecommendLevel: reply.RecommendLevel ?? 0,
+  UserNum: reply.UserNum ?? 0,
+  RecommendLevelNum: reply.RecommendLevelNum ?? 0,
+  AgentVipTime: reply.AgentVipTime ?? '',
+})
+
+const duration = 3000
+const upgrading = { loading: '正在升级', quiet: true }
+
+const shareInvitation = () =>
+  shareAt('chat', {
+    route: 'pagesCommission/joinvip/index',
+    query: { sid: session.user.Id },
+    title: `我是${session.user.NickName}邀请您加入柚栈店长,开启属于您的超级商场！`,
+    image: config.ManagerInvitePicture,
+  })
+
+export function useUpgrading() {
+  const UserId = session.user.Id
+  const standing = useLoad(
+    () => postUrl('UserInfo/GetMemberLevelInfo', { UserId }),
+    (reply) => (reply.MemberLevelInfo?.length ? standingOf(reply) : undefined),
+  )
+  useEvent('Aq', standing.reload)
+
+  const { payment, buyLevel } = useLevelPurchase()
+
+  /** Ends an upgrade without payment. After a lost answer, the user's level shows whether it was made. */
+  async function finish(reply: Reply | undefined, LevelId: number) {
+    const recover = () => session.shows(({ MemberLevel }) => MemberLevel >= LevelId)
+    if (!(await confirmed(reply, { refused: '升级失败，请检查', duration, recover }))) return
+    session.patch({ MemberLevel: LevelId, IsShop: true })
+    showNone('恭喜您！店长升级成功', duration)
+    await Promise.all([standing.reload(), session.refresh()])
+  }
+
+  const ways: Record<Mode, (LevelId: number, level: MemberLevelInfo, mine: ManagerStanding) => unknown> = {
+    pay(LevelId, _level, mine) {
+      if (globalData.isIpx) return
+      if (isTop(mine)) return showNone('您已经开通合伙店长了', duration)
+      return buyLevel(LevelId)
+    },
+    async invite(LevelId, { DownCount }, mine) {
+      if (isTop(mine)) return shareInvitation()
+      if (mine.UserNum < DownCount) return showNone(`还差${DownCount - mine.UserNum}人就可以升级了`, duration)
+      await finish(
+        await postUrl('UserInfo/CheckUpgradeCommission', { UserId, LevelId, UserNum: DownCount }, upgrading),
+        LevelId,
+      )
+    },
+    async checkIn(LevelId, { OriginalPrice }, mine) {
+      if (isTop(mine) || mine.RecommendLevelNum < OriginalPrice) return openPage('pages/cps/index')
+      await finish(await postUrl('UserInfo/DakaUpgradeCommission', { UserId }, upgrading), LevelId)
+    },
+  }
+
+  const upgrade = noMultipleClicks((mode: Mode, index: number) => {
+    const level = standing.data?.MemberLevelInfo?.[index]
+    return level && standing.data && ways[mode](index + 1, level, standing.data)
+  })
+
+  return { standing, payment, upgrade }
+}

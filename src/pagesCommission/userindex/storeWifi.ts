@@ -1,0 +1,146 @@
+// Getting onto the store's WiFi, and the red packet and coins that wait there.
+import { computed, reactive, ref } from 'vue'
+import { RewardCode } from '@/api/tasks'
+import { claimReward } from '@/flows/tasks/reward'
+import { openDialog } from '@/framework/ask'
+import { noMultipleClicks } from '@/framework/page'
+import { showLoading } from '@/framework/toast'
+import { readDevice, writeClipboard } from '@/phone/device'
+import { connectWifi, isWifiOn } from '@/phone/wifi'
+import { amountText } from '@/rules/money'
+import { confirmed, fz, isLost, postUrl, showNone } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+import { playClip } from '@/utils/voice'
+import type { Store } from './loadStore'
+
+/** By the code of the phone's WiFi service. */
+const failures: Record<number, string> = {
+  12000: '未先调用 startWifi 接口',
+  12001: '当前系统不支持相关能力',
+  12002: 'Wi-Fi 密码错误',
+  12003: '连接超时',
+  12004: '重复连接 Wi-Fi',
+  12005: '特有，未打开 Wi-Fi 开关',
+  12006: '未打开 GPS 定位开关',
+  12007: '用户拒绝授权链接 Wi-Fi',
+  12008: '无效 SSID',
+  12009: '系统运营商配置拒绝连接 Wi-Fi',
+  12010: '请忘记当前网络重新连接，或复制密码手动连接',
+  12011: '应用在后台无法配置 Wi-Fi',
+  12013: '系统保存的 Wi-Fi 配置过期，建议忘记 Wi-Fi 后重试',
+  12014: '无效的 WEP / WPA 密码',
+}
+
+/** The first systems on which an app can join a network. */
+const firstVersion = { android: 6, ios: 12 }
+
+type State = 'idle' | 'connecting' | 'unsupported' | 'failed' | 'connected'
+
+const wifiDialog = () => import('./WifiDialog.vue')
+const gap = { since: 'timer', seconds: 30, text: (left: number) => `再等${left}秒再连接` } as const
+
+/** `refresh` loads the viewer's balance and coins again. */
+export function useStoreWifi(store: () => Store, refresh: () => unknown) {
+  const state = ref<State>('idle')
+  /** A refused red packet is not offered again. */
+  const packetTried = ref(false)
+  /** A video has paid for the connection; a second try needs no other. */
+  let unlocked = false
+
+  const showPrompt = (lines: string[], button: string) =>
+    openDialog(wifiDialog, { logo: store().info.Logo, title: store().name, lines, button })
+
+  const askForVideo = (gain: string, button: string) =>
+    showPrompt(['请先观看一段6秒~15秒的广告视频', gain], button)
+
+  const rewardOptions = () => ({
+    gap,
+    RewardId: String(store().Wid),
+    user: { UserId: store().MerchId, LoginAuthId: session.user.Id },
+    texts: { left: '中途退出，无法连接WIFI！', claiming: '请稍候' },
+  })
+
+  async function showPassword() {
+    const { name, wifi } = store()
+    const password = wifi.PassWord ?? ''
+    const copied = await writeClipboard(password)
+    const why =
+      state.value === 'unsupported'
+        ? '由于手机不自动连接,请点前往设置，粘贴密码连接'
+        : '由于操作系统限制,WIFI信号不稳定,请使用密码连接'
+    const again = await openDialog(wifiDialog, {
+      title: copied ? 'Wi-Fi密码复制成功' : '手动连接Wi-Fi',
+      done: copied,
+      lines: [why],
+      facts: [`品牌名称:${name}`, `WiFi名称:${wifi.Ssid ?? ''}`, `WiFi密码:${password}`],
+      button: '前往设置，粘贴密码',
+    })
+    if (again) await fz(password, 'WIFI密码复制成功')
+  }
+
+  async function switchedOn(): Promise<boolean> {
+    if (await isWifiOn()) return true
+    void playClip('sound/wifi_off')
+    return !!(await showPrompt(['请检查手机WiFi是否开启'], '已开启')) && switchedOn()
+  }
+
+  async function unlock(): Promise<boolean> {
+    if (unlocked || !store().wifi.IsAd) return true
+    void playClip('sound/wifi_video')
+    if (await askForVideo('即可成功解锁本店WiFi', '立即链接'))
+      await claimReward(RewardCode.storeWifi, { ...rewardOptions(), unlock: () => (unlocked = true) })
+    return unlocked
+  }
+
+  async function join() {
+    const { Ssid = '', PassWord = '' } = store().wifi
+    state.value = 'connecting'
+    const close = showLoading('Wifi连接中')
+    const failure = await connectWifi(Ssid, PassWord)
+    close()
+    state.value = failure ? 'failed' : 'connected'
+    void playClip(failure ? 'sound/wifi_failed' : 'sound/wifi_connected')
+    showNone(failures[failure])
+  }
+
+  async function lianjie() {
+    if (!(await switchedOn())) return
+    const { system, systemVersion } = await readDevice()
+    if (parseInt(systemVersion) < firstVersion[system]) {
+      state.value = 'unsupported'
+      await showPassword()
+    } else if (await unlock()) await join()
+  }
+
+  async function takeRedPacket() {
+    const request = { MerchId: store().MerchId, UserId: session.user.Id }
+    const reply = await postUrl('StoreInfo/GetMerchBusinessAct', request)
+    // Without an answer it stays on offer; the server gives it only once.
+    packetTried.value = !isLost(reply)
+    const taken = await confirmed(reply)
+    if (taken) showNone(`领取成功，当前余额${amountText(taken.Credit_balance)}元`)
+    await refresh()
+  }
+
+  async function takeCoins() {
+    if (!(await askForVideo('观看广告领取本店红包币', '立即领取'))) return
+    if (await claimReward(RewardCode.redPacket, rewardOptions())) await refresh()
+  }
+
+  const offer = computed((): [text: string, act: () => unknown] => {
+    if (state.value === 'idle') return ['点击链接商家无线WIFI', lianjie]
+    if (state.value === 'connecting') return ['正在连接WiFi · 请耐心等待', lianjie]
+    if (state.value === 'unsupported') return ['手机版本不支持，点击手动链接', showPassword]
+    if (state.value === 'failed') return ['WiFi连接异常 · 点击手动连接', showPassword]
+    const { GiftAmount, IsJoinBusinessAct } = store().info
+    return GiftAmount > 0 && !IsJoinBusinessAct && !packetTried.value
+      ? ['点击领取新人红包', takeRedPacket]
+      : ['打卡领取本店红包币', takeCoins]
+  })
+
+  return reactive({
+    state,
+    text: computed(() => offer.value[0]),
+    act: noMultipleClicks(() => offer.value[1]()),
+  })
+}

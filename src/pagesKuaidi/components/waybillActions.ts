@@ -1,0 +1,57 @@
+// What the buttons of a waybill do.
+import { HelpTopic, type Waybill } from '@/api/parcels'
+import { RewardCode } from '@/api/tasks'
+import { shareAt } from '@/flows/links/share'
+import { claimReward } from '@/flows/tasks/reward'
+import { ask } from '@/framework/ask'
+import { openPage } from '@/framework/navigation'
+import { noMultipleClicks } from '@/framework/page'
+import { amountText } from '@/rules/money'
+import { config } from '@/utils/config'
+import { session } from '@/utils/session'
+import { useWaybillPayment } from '../waybillPayment'
+import { isServiceHour, owesDifference, type WaybillAction } from './waybillRules'
+
+const invite = () =>
+  shareAt('chat', {
+    route: 'pagesKuaidi/index/index',
+    query: { sid: session.user.Id },
+    title: `我是${session.user.NickName}邀请您使用柚栈寄快递服务，轻资产寄快递创业！`,
+    image: config.ParcelShareImage,
+  })
+
+async function help() {
+  if (!isServiceHour(new Date().getHours()))
+    await ask('工作时间：9:00-12:00 13:30-20:30', { title: '柚栈提醒您！', ok: '继续帮助' })
+  openPage('pagesKuaidi/help/help', { type: HelpTopic.parcels })
+}
+
+export function useWaybillActions(reload: () => unknown) {
+  let surcharge: { onOrder: string; Amount: number } | undefined
+  const payment = useWaybillPayment(reload, {
+    methods: ['balance', 'fbalance', 'delivery'],
+    surcharge: () => surcharge,
+  })
+
+  const pay = noMultipleClicks(async (waybill: Waybill) => {
+    surcharge = owesDifference(waybill) ? { onOrder: waybill.OrderSn, Amount: waybill.diffPrice } : undefined
+    await payment.pay(surcharge ? waybill.diffOrderSn : waybill.OrderSn)
+  })
+
+  const points = noMultipleClicks(async (waybill: Waybill) => {
+    const offer = `看完广告，可以获得${amountText(waybill.diffPrice)}个绿色积分`
+    if (!(await ask(offer, { title: '领取绿色积分' }))) return
+    if (await claimReward(RewardCode.waybill, { RewardId: waybill.OrderSn })) waybill.Islinqu = true
+    reload() // the answer may have been lost, or the row replaced in the meantime
+  })
+
+  const actions: Record<WaybillAction, (waybill: Waybill) => unknown> = {
+    share: invite,
+    again: () => openPage('pagesKuaidi/index/index'),
+    cancel: (waybill) => openPage('pagesKuaidi/find/tuidan', { k: JSON.stringify(waybill) }),
+    pay,
+    points,
+    help,
+  }
+  return { payment, actions }
+}

@@ -1,0 +1,192 @@
+import { expect, test } from 'vitest'
+import { goBack } from '@/framework/navigation'
+import { findPosition } from '@/phone/location'
+import { watchVideo } from '@/phone/video'
+import {
+  arrives,
+  gone,
+  openApp,
+  sees,
+  sent,
+  server,
+  storedUnder,
+  tap,
+  tapTwice,
+  type,
+  until,
+} from '~test/app'
+import { calls, next } from '~test/phone'
+
+const buyer = 101
+const recipient = {
+  RealName: '钱多多',
+  Mobile: '13800001111',
+  Province: '浙江省',
+  City: '杭州市',
+  Area: '西湖区',
+  Address: '文三路1号',
+}
+const newWaybills = () => server.db.waybills.filter(({ receiver }) => receiver === recipient.RealName)
+const wallet = () => server.user(buyer).balances.Credit_balance
+
+/** One kilogram to another province by 顺丰: 16.8 yuan. */
+async function fillForm() {
+  await openApp('pagesKuaidi/index/index', { as: buyer, query: { jkd: 1, ...recipient, OrderSn: 'SH1' } })
+  await tap('地址簿')
+  await arrives('pagesMember/address/list')
+  await tap(
+    server.db.addresses.find(({ UserId, Province }) => UserId === buyer && Province === '江苏省')!.Address,
+  )
+  await tap('物品信息')
+  await tap('文件')
+  await type('请输入', '1')
+  await tap('确定')
+  await tap('快递公司')
+  await tap('顺丰')
+  await gone('选择快递公司')
+}
+
+async function payFromWallet() {
+  await tap('余额支付')
+  await tap('确认支付')
+  await sees('请输入支付密码')
+  for (const digit of '123456') await tap(digit)
+  await arrives('pagesCart/pay/paysuccess')
+}
+
+test('an insured parcel is ordered once and paid once', async () => {
+  await fillForm()
+  const before = wallet()
+  await tap('保价')
+  await type('实际货物价值', '1000')
+  await tap(/^保价$/, 1)
+  await sees('价值1000元，保费7元')
+  await tapTwice('立即下单')
+  await payFromWallet()
+  expect(newWaybills()).toMatchObject([{ freightInsured: 7, typeCode: '1' }])
+  expect(wallet()).toBeCloseTo(before - 23.8)
+  goBack()
+  await tap('继续支付')
+  await sees('已经支付，切勿重付')
+})
+
+test('a parcel that changed after its quote is not ordered', async () => {
+  await fillForm()
+  await tap('物品信息')
+  await type('长(CM)', '80')
+  await tap('关闭')
+  await tap('立即下单')
+  await sees('请重新选择快递公司')
+  expect(sent('zadadoz/insertorder')).toEqual([])
+})
+
+test('a lost answer leads to the same waybill, and an edit drops its payment', async () => {
+  await fillForm()
+  server.loses('zadadoz/insertorder')
+  server.fails('zadadoz/searchorder')
+  await tap('立即下单')
+  await sees('没有收到下单结果')
+  await tap('立即下单')
+  await sees('请选择支付方式')
+  expect(newWaybills()).toHaveLength(1)
+  await tap('关闭')
+  await sees('继续支付')
+  await tap('备注')
+  await type('捎句话', '带文件封')
+  await tap('确定')
+  await sees('立即下单')
+})
+
+test('a lost order is found although the server’s clock is hours behind', async () => {
+  await fillForm()
+  server.db.now = () => Date.now() - 3 * 3_600_000
+  server.loses('zadadoz/insertorder')
+  await tap('立即下单')
+  await sees('请选择支付方式')
+  expect(newWaybills()).toHaveLength(1)
+})
+
+test('a payment in the mini program leads to the list, from the form and from the list itself', async () => {
+  await fillForm()
+  server.db.miniPay = true
+  for (const button of ['立即下单', '立即支付']) {
+    await tap(button)
+    await tap('确认支付')
+    await tap('付款成功，返回')
+    await tap('查看订单')
+    await gone('支付成功')
+  }
+  await sees('等待快递员揽收')
+  await gone('订单待支付')
+})
+
+test('points count as claimed only after the whole video', async () => {
+  await openApp('pagesKuaidi/index/index', { as: buyer, query: { type: 4 } })
+  await tap('已签收')
+  await gone('快递运输中')
+  const points = () => server.user(buyer).balances.Join_balance
+  const before = points()
+  for (const [outcome, toast] of [
+    ['left', '中途退出，无法领取绿色积分！'],
+    ['ended', '已经领取'],
+  ] as const) {
+    next(watchVideo, outcome)
+    await tap('领取积分')
+    await tap('确定')
+    await sees(toast)
+  }
+  await gone('领取积分')
+  expect(points()).toBeCloseTo(before + 17.47) // the waybill's price
+})
+
+test('the station tab asks for the location until it is granted, and takes the sender’s region from it', async () => {
+  await openApp('pagesKuaidi/index/index', { as: buyer, query: { type: 2 } })
+  await tap('去开通位置')
+  await tap('拒绝')
+  await until(() => expect(storedUnder('LOCATION')).toBe(-1))
+  const region = { province: '江苏省', city: '无锡市', district: '滨湖区' }
+  next(findPosition, { ...region, name: '', address: '', street: '', latitude: 31.5, longitude: 120.2 })
+  await tap('去开通位置')
+  await tap('允许')
+  await until(() => expect(calls(findPosition)).toHaveLength(1))
+  await tap('查运费')
+  await sees('江苏省-无锡市-滨湖区')
+})
+
+test('a refused order keeps the form', async () => {
+  await fillForm()
+  server.refuses('zadadoz/insertorder', '请先补缴差价')
+  await tap('立即下单')
+  await sees('请先补缴差价')
+  await sees('待揽件')
+  await tap('寄快递(上门)')
+  await tap('立即下单')
+  await sees('请选择支付方式')
+})
+
+test('an overweight difference is asked under the waybill and paid under its own number', async () => {
+  await openApp('pagesKuaidi/index/index', { as: buyer, query: { type: 4 } })
+  const { OrderSn, diffOrderSn, diffPrice } = server.db.waybills.find((one) => one.diffPrice)!
+  const before = wallet()
+  await tap('补差价')
+  await gone('订单待支付')
+  await tap('支付差价')
+  await payFromWallet()
+  expect(sent('ShopInfo/GetMyOrderClickPayInfo')[0]).toMatchObject({ OrderSn })
+  expect(sent('UserInfo/GetBalancePayInfo')).toMatchObject([{ OrderId: diffOrderSn }])
+  expect(wallet()).toBeCloseTo(before - diffPrice)
+  goBack()
+  await sees('暂无运单')
+})
+
+test('a cancellation whose answer is lost still ends in the list', async () => {
+  await openApp('pagesKuaidi/index/index', { as: buyer, query: { type: 4 } })
+  await tap('撤销运单')
+  await tap('重复下单了')
+  server.loses('zadadoz/chexiaokddan')
+  await tapTwice('确定取消')
+  await sees('订单取消成功')
+  await until(() => expect(sent('zadadoz/chexiaokddan')).toMatchObject([{ closereason: '重复下单了' }]))
+  await sees('已取消完成退款')
+  await gone('订单待支付')
+})

@@ -1,0 +1,36 @@
+// When a courier can be booked: two-hour slots of today, tomorrow and the day after.
+import { dateTime, dayName, readTime } from '@/rules/dates'
+
+const startHours = [9, 11, 13, 15, 17]
+const slotHours = 2
+
+export interface Slot {
+  /** "09:00-11:00" */
+  time: string
+  /** "2026-05-01 09:00:00" */
+  sendStartTime: string
+  sendEndTime: string
+}
+
+export const hasBegun = (slot: Slot, now: number) => readTime(slot.sendStartTime).getTime() <= now
+
+function slotOn(date: Date, hour: number): Slot {
+  const at = (hours: number) => dateTime(new Date(date).setHours(hours, 0, 0, 0))
+  const [sendStartTime, sendEndTime] = [at(hour), at(hour + slotHours)]
+  return { time: `${sendStartTime.slice(11, 16)}-${sendEndTime.slice(11, 16)}`, sendStartTime, sendEndTime }
+}
+
+/** The days that still have a slot. */
+export const pickupDays = (now: number): { name: string; slots: Slot[] }[] =>
+  [0, 1, 2]
+    .map((daysAhead) => {
+      const date = new Date(now)
+      date.setDate(date.getDate() + daysAhead)
+      const slots = startHours.map((hour) => slotOn(date, hour)).filter((slot) => !hasBegun(slot, now))
+      return { name: dayName(date, now), slots }
+    })
+    .filter(({ slots }) => slots.length)
+
+/** "明天 9:00-11:00" */
+export const slotText = (slot: Slot, now: number) =>
+  `${dayName(slot.sendStartTime, now)} ${slot.time.replace(/^0/, '')}`

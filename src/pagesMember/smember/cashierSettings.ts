@@ -1,0 +1,93 @@
+// The merchant's cashier record while it is edited: nothing is saved before it has loaded.
+import { reactive, watch } from 'vue'
+import { cashierSwitches, tierLists, type CashierSwitch, type RateTier, type TierList } from '@/api/cashier'
+import { useLoad } from '@/flows/base/load'
+import { useForm } from '@/flows/forms/form'
+import { goBack } from '@/framework/navigation'
+import { firstProblem } from '@/rules/checks'
+import { readTiers } from '@/rules/rateTiers'
+import { postUrl, showNone, submit } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+import { stepChecks } from './tierTexts'
+
+function tableOf<Key extends string, Value>(keys: readonly Key[], valueOf: (key: Key) => Value) {
+  return Object.fromEntries(keys.map((key) => [key, valueOf(key)])) as Record<Key, Value>
+}
+
+export function useCashierSettings() {
+  const { Id: MerchId, RealName, Mobile } = session.user
+  const load = useLoad(
+    () => postUrl('ShopInfo/GetEntityBasicDateInfo', { MerchId }),
+    (reply) => (reply.Result ? reply : undefined),
+  )
+  const record = () => load.data?.EntityBasicDateInfo
+  /** A merchant without a record has no distribution yet. */
+  const maxRatio = () => (record() && load.data?.max_ratio) || 0
+
+  const loaded = () => ({
+    Title: record()?.Title ?? '',
+    GiftAmount: String(record()?.GiftAmount ?? 0),
+    on: tableOf(cashierSwitches, (name) => !!Number(record()?.[name] ?? name === 'Status')),
+    tiers: tableOf(tierLists, (list) => readTiers(record()?.[list])),
+    /** The threshold that a list's next step has to exceed; removing a step doesn't lower it. */
+    bars: tableOf(tierLists, (list) => Number(readTiers(record()?.[list]).at(-1)?.money) || 0),
+  })
+
+  const form = useForm(loaded(), {
+    checks: ({ Title, on, tiers }) => [
+      [!Title.trim(), '请设置收银台名称'],
+      [on.Isopen_Commission && !tiers.DistriBution.length, '请设置分销参数'],
+    ],
+    send: ({ Title, GiftAmount, on, tiers }) =>
+      submit(
+        'ShopInfo/UpdateEntityCashierBasicSetInfo',
+        {
+          Id: record()?.Id ?? '',
+          UserId: String(MerchId),
+          Title,
+          MerchName: record()?.MerchName ?? RealName,
+          ManageTel: record()?.ManageTel ?? Mobile,
+          GiftAmount,
+          Invoice: '0',
+          level: '1',
+          Printer_Status: '0',
+          ...tableOf(cashierSwitches, (name) => (on[name] ? '1' : '0')),
+          ...tableOf(tierLists, (list) => JSON.stringify(tiers[list])),
+        },
+        { loading: '正在保存' },
+      ),
+    done() {
+      showNone('收银台设置成功')
+      goBack()
+    },
+  })
+  const { values } = form
+  watch(
+    () => load.data,
+    () => Object.assign(values, loaded()),
+  )
+
+  function turn(name: CashierSwitch, on: boolean) {
+    if (name === 'Isopen_Commission' && !maxRatio()) showNone('联系客服开启分账')
+    else values.on[name] = on
+  }
+
+  /** False, with a toast, when the list can't take steps yet. */
+  function mayAddTo(list: TierList): boolean {
+    const isClosed = list === 'DistriBution' && load.data?.IsMerchPay && !load.data.profit_sharing
+    if (isClosed) showNone('请先开通分账功能')
+    return !isClosed
+  }
+
+  /** False, with a toast, when the step is refused. */
+  function addStep(list: TierList, step: RateTier): boolean {
+    const problem = firstProblem(stepChecks(list, step, values.bars[list], maxRatio()))
+    showNone(problem?.[1])
+    if (problem) return false
+    values.tiers[list].push(step)
+    values.bars[list] = Number(step.money)
+    return true
+  }
+
+  return reactive({ load, values, save: form.submit, turn, mayAddTo, addStep })
+}

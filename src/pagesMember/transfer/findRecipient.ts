@@ -1,0 +1,30 @@
+// Asking who is to receive a transfer.
+import type { TransferRecipient } from '@/api/selling'
+import { findMember } from '@/components/dialogs'
+import { postUrl, type ReplyOf } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+
+const missing = '请输入正确的手机号/邀请码'
+
+/** The member whom the user has seen and confirmed; `undefined` when the user cancels. */
+export async function findRecipient({
+  title = '请输入接收人的手机号/邀请码',
+  placeholder = '邀请人的手机号/邀请码',
+} = {}): Promise<TransferRecipient | undefined> {
+  let recipient: TransferRecipient | undefined
+  await findMember({
+    title,
+    placeholder,
+    invites: '',
+    missing,
+    async find(key) {
+      const reply = await postUrl('UserInfo/GetZzUserInfo', { UserId: session.user.Id, ...key })
+      return reply && { ...reply, Result: !!reply.Id, Info: reply.unreadable ? reply.Info : missing }
+    },
+    async take(_key, { Id = 0, RealName, NickName, Mobile }: Partial<ReplyOf<'UserInfo/GetZzUserInfo'>>) {
+      recipient = { Name: RealName || NickName || '', Mobile: Mobile ?? '', LoginAuthId: Id }
+      return true
+    },
+  })
+  return recipient
+}

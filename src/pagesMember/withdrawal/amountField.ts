@@ -1,0 +1,45 @@
+// The amount of a withdrawal form: what is typed, and what would be sent.
+import { nextTick, reactive, ref } from 'vue'
+import { readEntry, type AmountRules, type Entry, type Purse } from '@/rules/payout'
+import { showNone } from '@/utils/httpClient'
+
+export function useAmountField(rules: AmountRules, purse: () => Purse) {
+  const text = ref('')
+  const amount = ref(0)
+  /** Why the text in the field isn't the amount. */
+  const refusal = ref('')
+  /** Stands below the field, since a half-typed amount is often too small. */
+  const hint = ref('')
+
+  function fill(entry: Entry) {
+    amount.value = entry.amount ?? amount.value
+    text.value = amount.value ? String(amount.value) : ''
+    refusal.value = hint.value = ''
+    showNone(entry.note, 3000)
+  }
+
+  async function type(typed: string) {
+    const entry = readEntry(typed, rules, purse())
+    const isCorrected = entry.amount !== undefined && entry.amount !== Number(typed)
+    text.value = typed
+    amount.value = entry.amount ?? amount.value
+    hint.value = entry.note ?? ''
+    refusal.value = entry.amount === undefined ? hint.value : ''
+    if (!isCorrected) return
+    // The typed text is rendered first; else an unchanged correction would leave it in the field.
+    await nextTick()
+    fill(entry)
+  }
+
+  return reactive({
+    text,
+    amount,
+    refusal,
+    hint,
+    type,
+    leave: () => fill({ note: refusal.value }),
+    takeAll: () => fill(rules.all(purse())),
+  })
+}
+
+export type AmountField = ReturnType<typeof useAmountField>

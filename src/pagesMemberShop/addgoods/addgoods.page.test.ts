@@ -1,0 +1,119 @@
+import { expect, test } from 'vitest'
+import { createBackend } from '~backend/index'
+import { byId } from '~backend/core/db'
+import { openPage } from '@/framework/navigation'
+import { chooseFiles } from '@/phone/camera'
+import { askPermission } from '@/phone/permission'
+import { arrives, gone, openApp, sees, sent, server, tap, tapTwice, type, until, view } from '~test/app'
+import { next } from '~test/phone'
+
+const editor = 'pagesMemberShop/addgoods/addgoods'
+const save = 'BShopInfo/UpdateShopGoods'
+const dress = createBackend().db.goods.find(({ ShortTitle }) => ShortTitle === '碎花连衣裙')!
+
+test('a new goods is created once, although the answer is lost, and can be bought by its spec', async () => {
+  await openApp(editor, { as: 3 })
+  const count = server.db.goods.length
+  await type('请输入商品名称', '手作桂花蜜')
+  await tap('平台分类')
+  for (const step of ['食品', '糕点', '精选糕点', '确认']) await tap(step)
+  next(askPermission, 1)
+  next(chooseFiles, [new File(['honey'], 'honey.png', { type: 'image/png' })])
+  await tap('添加图片')
+  await sees('删除第1张图片')
+  await tap('切换商品上架')
+  await sees('请设置商品价格')
+  await tap('商品价格：')
+  await type('请输入零售价', '45')
+  await type('请输入成本价', '20')
+  await tap('确定')
+  for (const step of ['切换多 规 格', /^规 格：$/, '容量', '请编辑', '新增容量']) await tap(step)
+  await type('请输入规格名称', '500克')
+  for (const step of ['确定', '保存', '规格参数：', '未设置']) await tap(step)
+  await type('请输入库存数量', '8')
+  await type('请输入现价', '39.9')
+  await type('请输入成本价', '20')
+  await tap('保存')
+  await arrives('pagesMemberShop/addgoods/editGoodsOption')
+  await tap('保存')
+  await tap('切换商品上架')
+  server.loses(save)
+  await tapTwice('添加商品', 1)
+  await until(() => expect(server.db.goods).toHaveLength(count + 1))
+  await gone('商品名称')
+  expect(sent(save)).toHaveLength(1)
+  const made = server.db.goods.at(-1)!
+  expect(made).toMatchObject({
+    MerchId: 3,
+    ProductPrice: 39.9,
+    Total: 8,
+    Pcate: 1087,
+    Status: 1,
+    DeliveryDay: '24小时',
+  })
+
+  openPage('pagesOrder/goods/goods', { id: made.Id })
+  await tap('立即购买')
+  await tap('500克')
+  await tap('立即购买', 1)
+  await arrives('pagesCart/order/create')
+  await sees('手作桂花蜜')
+  await sees('500克')
+  await sees('39.9')
+})
+
+test('nothing can be saved before the goods has loaded; saved untouched, it stays as it was', async () => {
+  await openApp('pagesMemberShop/shopguanli/shopguanli', { as: 3 })
+  server.fails('BShopInfo/GetGoodsInfo')
+  await tap(dress.Title)
+  await sees('网络连接失败')
+  expect(view()).not.toContain('商品名称')
+  await tap(/重试$|重新加载/, 1)
+  await sees('商品名称')
+  const before = JSON.stringify(byId(server.db.goods, dress.Id))
+  server.refuses(save, '商品正在参加活动')
+  await tap('确定修改', 1)
+  await sees('商品正在参加活动')
+  await tap('确定修改', 1)
+  await arrives('pagesMemberShop/shopguanli/shopguanli')
+  expect(sent(save)[1]).toEqual(sent(save)[0])
+  expect(JSON.stringify(byId(server.db.goods, dress.Id))).toBe(before)
+})
+
+test('what is typed after a lost answer changes the goods that was created; its video goes along', async () => {
+  await openApp(editor, { as: 3 })
+  const count = server.db.goods.length
+  await type('请输入商品名称', '手作桂花蜜')
+  next(askPermission, 1)
+  next(chooseFiles, [new File(['honey'], 'honey.png', { type: 'image/png' })])
+  await tap('添加图片')
+  await sees('删除第1张图片')
+  next(askPermission, 1)
+  next(chooseFiles, [new File(['film'], 'film.mp4', { type: 'video/mp4' })])
+  await tap('首图视频：')
+  await sees('播放视频')
+  await tap('商品价格：')
+  await type('请输入零售价', '45')
+  await type('请输入成本价', '20')
+  await tap('确定')
+  await tap('切换商品上架')
+  server.loses(save)
+  server.fails('BShopInfo/GetGoodsListInfo')
+  await tap('添加商品', 1)
+  await sees('网络连接失败')
+  await type('商品库存', '7')
+  await tap('添加商品', 1)
+  await gone('商品名称')
+  expect(server.db.goods.slice(count)).toMatchObject([{ Total: 7, Video: expect.stringMatching(/\.mp4$/) }])
+})
+
+test('the supply catalogue waits for a list that is not ready, and imports an offer once', async () => {
+  await openApp('pagesMemberShop/myxuanhuo/myxuanhuo', { as: 3, before: (db) => (db.offersReady = false) })
+  await sees('正在加载中，请稍等')
+  server.db.offersReady = true
+  await tapTwice('一键添加商品到店')
+  await tap('确定')
+  await sees('更新此款商品信息')
+  expect(sent('AliCallBack/ProductInfo')).toMatchObject([{ MerchId: 3, Pcate: '119' }])
+  expect(sent('AliCallBack/GetAliIndexShopGoodsInfo').length).toBeLessThan(6)
+})

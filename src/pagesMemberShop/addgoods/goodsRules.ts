@@ -1,0 +1,103 @@
+// What the editor refuses, and what follows from a choice.
+import { GoodsKind } from '@/api/goods'
+import type { ChosenCategory, SchemePackage } from '@/api/goodsEditing'
+import type { Check } from '@/rules/checks'
+import { isFullyPriced } from '@/rules/goodsOptions'
+import { readAmount, round2, subtract, times } from '@/rules/money'
+import type { GoodsForm } from './goodsForm'
+
+/** An empty input counts as 0. */
+export const numberOf = (value: unknown) => Number(value) || 0
+
+/** `chosen`: whether each zone's picker shows a category. */
+export function saveChecks(form: GoodsForm, chosen: { purchasing: boolean; boutique: boolean }): Check[] {
+  const price = numberOf(form.ProductPrice)
+  const cost = numberOf(form.CostPrice)
+  const vouchers = numberOf(form.GiveMiaoSha)
+  return [
+    [!String(form.Title).trim(), '请输入商品名称'],
+    [!form.Thumburls.length, '请上传主图图片'],
+    [form.HasOption && !isFullyPriced(form.specs.matrix), '请设置规格参数'],
+    // The platform's limit is a third, although its text says a quarter.
+    [form.IsJoin && price > times(cost, 3), '加盟选购商品不能超过2.5折'],
+    [form.IsJoinFl && !chosen.purchasing, '请选择加盟采购分类'],
+    [form.IsJoinFl && price >= times(cost, 5), '采购价不得超过2折'],
+    [form.IsJinPin && !chosen.boutique, '请选择精品专区分类'],
+    [form.IsNineStatrs && subtract(price, cost) < 100, '九星新零售商品价格请设置成100元以上'],
+    [form.IsstatusTime && !(form.StatustimeStart && form.StatustimeEnd), '请设置上架时间'],
+    [form.IsJoin && !price, '请先设置零售价格'],
+    [form.IsJoin && !cost, '请先设置成本价格'],
+    [form.Type === GoodsKind.livestock && !numberOf(form.RenDay), '请输入认养天数'],
+    [vouchers >= times(price, 0.3), '赠送礼券数量不得超过30%'],
+    [form.IsZengLQ && !vouchers, '请设置赠送礼券数量'],
+  ]
+}
+
+export type Prices = Pick<GoodsForm, 'ProductPrice' | 'MarketPrice' | 'CostPrice'>
+
+/** What the price dialog tests; a price that was left alone still has its `current` value. */
+export function priceChecks(typed: Prices, current: Prices): Check[] {
+  const amounts = Object.values(typed).map((value) => readAmount(String(value || 0)))
+  return [
+    [!typed.ProductPrice, '请输入商品零售原价'],
+    [!typed.CostPrice, '请输入商品成本价'],
+    [amounts.includes(undefined), '请输入正确的金额'],
+    [numberOf(typed.CostPrice) < numberOf(current.CostPrice), '设置的成本价低于初始成本'],
+  ]
+}
+
+/** Yuan that the platform keeps of every package. */
+const packageFee = 20
+
+/** The fields that change when the goods becomes a package of the 柚商 scheme. */
+export function asPackage({ HasOption, specs }: GoodsForm, chosen: SchemePackage) {
+  const { Level, Price, Commission1, Commission2, Commission3 } = chosen
+  const rest = (...paidOut: number[]) => round2(subtract(Price, ...paidOut, packageFee))
+  const tenth = (commission: number) => times(commission, 0.1)
+  const lowest = Math.min(
+    rest(Commission3, tenth(Commission3)),
+    rest(Commission1, Commission2, tenth(Commission2)),
+  )
+  const prices = { ProductPrice: Price, CostPrice: lowest }
+  if (!HasOption) return { ...prices, JoinLevel: Level }
+  return {
+    JoinLevel: Level,
+    ProductPrice: Price,
+    CostPrice: rest(Commission1, Commission2, tenth(Commission3)),
+    specs: { ...specs, matrix: specs.matrix.map((row) => row.map((cell) => ({ ...cell, ...prices }))) },
+  }
+}
+
+export const attributes = [
+  ['IsRecommand', '推荐'],
+  ['IsNew', '新品'],
+  ['IsHot', '热卖'],
+  ['IsSendFree', '包邮'],
+  ['IsNodisCount', '不参与会员折扣'],
+] as const
+export type Attributes = Pick<GoodsForm, (typeof attributes)[number][0]>
+
+export const attributeText = (flags: Attributes) =>
+  attributes.flatMap(([field, name]) => (flags[field] ? name : [])).join(',')
+
+const mostCategories = 3
+
+export const categoryChecks = (Cates: ChosenCategory[], added: ChosenCategory): Check[] => [
+  [Cates.length >= mostCategories, `最多添加${mostCategories}个`],
+  [Cates.some(({ id }) => Number(id) === added.id), `${added.content}已经添加`],
+]
+
+const listed = (Cates: ChosenCategory[]) => ({ Cates, CatesIdList: Cates.map(({ id }) => id).join(',') })
+
+export const withCategory = (Cates: ChosenCategory[], added: ChosenCategory) => ({
+  ...listed([...Cates, added]),
+  Pcate: added.mainId,
+  Ccate: added.catecoryId,
+  ThridCcates: added.id,
+})
+
+/** Without any category, the goods is free to go under another top category. */
+export function withoutCategory({ Cates, Pcate }: GoodsForm, index: number) {
+  const left = Cates.filter((_, at) => at !== index)
+  return { ...listed(left), Pcate: left.length ? Pcate : 0 }
+}

@@ -1,0 +1,27 @@
+// The inputs of a dialog that edits a few numbers of the goods.
+import { computed, reactive } from 'vue'
+import type { Typed } from '@/api/goodsSpecs'
+import type { InputRow } from './rowKinds'
+
+/** In `values`, an input that was left alone or emptied has its current value. */
+export function useNumberRows<Field extends string>(
+  current: Record<NoInfer<Field>, Typed | undefined>,
+  fields: [field: Field, label: string, placeholder: string][],
+  look: Pick<InputRow, 'inputmode' | 'after'>,
+) {
+  const typed = reactive(new Map<string, string>())
+  const rows = computed(() =>
+    fields.map(([field, label, placeholder]): InputRow => ({
+      ...look,
+      kind: 'input',
+      label,
+      placeholder,
+      maxlength: 10,
+      value: typed.get(field) ?? String(current[field] || ''),
+      take: (text) => typed.set(field, text),
+    })),
+  )
+  const values = () =>
+    Object.fromEntries(fields.map(([field]) => [field, typed.get(field) || current[field]])) as typeof current
+  return { rows, values }
+}

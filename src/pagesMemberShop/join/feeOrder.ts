@@ -1,0 +1,33 @@
+// The order for the yearly merchant fee, which names the applicant's inviter.
+import { defaultMerchId } from '@/api/levels'
+import { merchantFee } from '@/api/onboarding'
+import { orderNumber } from '@/flows/payment/payment'
+import { inviteCode, memberKey } from '@/rules/member'
+import { postUrl, showNone } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+
+/** `invitation` is a code or a mobile; `AgentId` stands in when the server finds nobody under it. */
+export async function createFeeOrder(invitation: string, AgentId: number): Promise<string | undefined> {
+  const key = memberKey(invitation)
+  if (!key) return void showNone('请输入正确邀请号码')
+  const UserId = session.user.Id
+  const loading = '正在下单'
+  const inviter = await postUrl(
+    'UserInfo/GetJoinUserInfo',
+    { UserId, ExtensionCode: '', Mobile: '', ...key, MerchId: defaultMerchId },
+    { loading },
+  )
+  if (!inviter) return undefined
+  const reply = await postUrl(
+    'VipGradeInfo/BaoJoinSelfMotion',
+    {
+      SMobile: invitation,
+      MerchId: inviter.Id || AgentId,
+      IsJoin: 1,
+      GoodsId: merchantFee.GoodsId,
+      BMobile: inviteCode(UserId),
+    },
+    { loading },
+  )
+  return orderNumber(reply, 'OrderSn')
+}

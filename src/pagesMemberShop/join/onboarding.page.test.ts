@@ -1,0 +1,138 @@
+import { expect, test } from 'vitest'
+import { chooseFiles } from '@/phone/camera'
+import { uploadFile } from '@/phone/files'
+import { globalData } from '@/utils/globalData'
+import { session } from '@/utils/session'
+import {
+  arrives,
+  gone,
+  openApp,
+  sees,
+  sent,
+  server,
+  storedUnder,
+  tap,
+  tapTwice,
+  type,
+  until,
+} from '~test/app'
+import { calls, next } from '~test/phone'
+
+const application = 'ShopInfo/InsertMemberMerchInfo'
+const saveStore = 'StoreInfo/UpdateMerchStoreInfo'
+
+/** Fills the first empty slot; the local OCR service reads "back" as the card's back. */
+async function photograph(content: string) {
+  globalData.isIpx = true // no permission prompt
+  next(chooseFiles, [new File([content], 'photo.png', { type: 'image/png' })])
+  await tap('添加图片')
+}
+
+test('photos fill the application, a wrong side is not uploaded, and a lost answer sends nothing twice', async () => {
+  await openApp('pagesMemberShop/join/index', { as: 101, query: { tshop: 1 } })
+  await type('请输入店铺名称', '林记')
+  await tap('请选择店铺类型')
+  await tap('确认')
+  await gone('取消')
+  await photograph('back')
+  await sees('请上传身份证正面图')
+  expect(calls(uploadFile)).toEqual([])
+  await photograph('front')
+  await sees('删除第1张图片')
+  await photograph('back')
+  await until(() => expect(calls(uploadFile)).toHaveLength(2))
+
+  server.loses(application)
+  await tapTwice('提交申请')
+  await sees('送审中,请等待平台审核')
+  expect(sent(application)).toMatchObject([
+    { Type: 0, IdentityStr: '320211199003074525', IdentityEnd: '2036-05-01' },
+  ])
+})
+
+test('a rejected application goes out again whole, and its fee names the typed inviter', async () => {
+  await openApp('pagesMemberShop/join/index', { as: 107, query: { tshop: 0 } })
+  await tap('已经驳回,请点此修改再提交')
+  globalData.isIpx = true // no permission prompt
+  next(chooseFiles, [new File(['front'], 'photo.png', { type: 'image/png' })])
+  await tap('更换')
+  await until(() => expect(calls(uploadFile)).toHaveLength(1))
+  await type('邀请人手机号', '13900000105')
+  await tap('提交申请')
+  await tapTwice('支付审核费用')
+  await sees(/确认支付.*499/)
+  expect(sent(application)).toMatchObject([
+    {
+      Identityimgj: expect.stringContaining('cert/'),
+      AccountName: '工商银行无锡滨湖支行',
+      BulicenseEnd: '2041年03月08日',
+    },
+  ])
+  expect(sent('VipGradeInfo/BaoJoinSelfMotion')).toMatchObject([{ SMobile: '13900000105', MerchId: 105 }])
+})
+
+test('a store is edited from what is stored; a refusal and a cancelled picker change nothing', async () => {
+  await openApp('pagesMemberShop/storeguanli/index', { as: 25 })
+  await tap('分类选择')
+  await tap('火锅')
+  await tap('川渝火锅')
+  await tap('确认')
+  for (const [day, button] of [
+    ['三', '确认'],
+    ['五', '取消'],
+    ['一', '确认'],
+  ] as const) {
+    await tap('营业日期：')
+    await tap(`星期${day}`)
+    await tap(button)
+  }
+  server.refuses(saveStore, '门店名称重复')
+  await tap('确认提交')
+  await sees('门店名称重复')
+  await tap('确认提交')
+  await sees('保存成功')
+  expect(sent(saveStore)[1]).toMatchObject({
+    CategoryId: '103,10201',
+    Sunday: '星期一,星期三',
+    SaleStartTime: '06:30',
+    DeliveryCost: 4,
+    InCome: 16,
+  })
+})
+
+test('a stored name that is too long to type is saved whole, and an amount ends at the fen', async () => {
+  const StoreName = '阿婆手工馄饨（梁溪路万达广场店）'
+  await openApp('pagesMemberShop/storeguanli/index', {
+    as: 25,
+    before: (db) => Object.assign(db.stores.find(({ MerchId }) => MerchId === 25) ?? {}, { StoreName }),
+  })
+  await type('请输入多少元以上起配送,0自动', '19.999')
+  await tap('确认提交')
+  await sees('保存成功')
+  expect(sent(saveStore)).toMatchObject([{ StoreName, Delivery: 19.99 }])
+})
+
+test('the settlement step waits for both photos, and signing out removes its draft', async () => {
+  const photo = 'data:image/jpeg;base64,AA=='
+  await openApp('pagesMemberShop/register/accountinformation', {
+    as: 101,
+    query: { Comproperty: 1 },
+    stored: { threeStepModel1: { Acctlicensepic: photo, Settlebankpic: photo, P_AcctId: '1100' } },
+  })
+  await tap('开户银行', 1)
+  await tap('招商银行')
+  await arrives('pagesMemberShop/register/accountinformation')
+  await tap('开户支行', 1)
+  await tap('招商银行无锡市中山路支行')
+  await arrives('pagesMemberShop/register/accountinformation')
+  next(uploadFile, undefined)
+  await tap('下一步')
+  await sees('操作失败，请重试')
+  await tap('下一步')
+  await arrives('pagesMemberShop/join/index')
+  expect(calls(uploadFile)).toHaveLength(3)
+  expect(storedUnder('threeStepModel1')).toMatchObject({ BankCode: '308', AreaCode: '滨湖区' })
+
+  await session.signOut()
+  expect(['threeStepModel1', 'bank', 'paybank'].map(storedUnder)).toEqual([null, null, null])
+})

@@ -1,0 +1,194 @@
+import { expect, test } from 'vitest'
+import { cashierOf } from '~backend/cashier/cashierRecords'
+import { writeToAlbum } from '@/phone/camera'
+import { readCode, scanCode } from '@/phone/scanner'
+import { arrives, gone, openApp, query, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
+import { calls, next } from '~test/phone'
+import { openPage } from '@/framework/navigation'
+
+const cashier = 'pagesMemberShop/paycode/payment'
+
+async function keys(text: string, within = '金额键盘') {
+  await sees(within)
+  for (const key of text) await tap(key)
+}
+async function payPassword(digits = '123456') {
+  await gone('金额键盘')
+  await keys(digits, '请输入支付密码')
+}
+const bills = () => server.db.orders.filter(({ kind, MerchId }) => kind === 'storePayment' && MerchId === 25)
+const balances = (Id: number) => ({ ...server.user(Id).balances })
+const memberCode = (MerchId = 25) =>
+  server.call<{ PaymentCode: string }>('PayInfo/PayObtain', { MerchId }, 101).PaymentCode
+
+test('a bill with an exempt part and funds is ordered once and paid to the fen', async () => {
+  await openApp(cashier, { as: 123, query: { mid: 25 }, outside: true })
+  const before = balances(123)
+  await keys('100')
+  await tap('点击输入不参与优惠金额')
+  await tap('请与服务员确认')
+  await keys('30')
+  await sees('赠送：3.5元')
+  await tap('使用消费金')
+  await tapTwice('付款')
+  await sees('请选择支付方式')
+  await tap('关闭')
+  await tap('付款')
+  await tap('余额支付')
+  await tap(/^(确认|立即)支付/)
+  await payPassword()
+  await arrives('pagesCart/pay/paysuccess')
+  expect(bills()).toMatchObject([{ OrderSn: query()?.oid, Price: 93, DeductCredit4: 7 }])
+  expect(balances(123)).toMatchObject({
+    Credit_balance: before.Credit_balance - 93,
+    Frozen_balance: before.Frozen_balance - 7,
+    SDevote_integral: before.SDevote_integral + 3.5,
+  })
+})
+
+test('a total below its exempt part is not ordered, and one over the limit is cut', async () => {
+  await openApp(cashier, { as: 101, query: { mid: 25 } })
+  await keys('60000')
+  await sees('支付金额超过5万,请重输')
+  await tap('点击输入不参与优惠金额')
+  await tap('请与服务员确认')
+  await keys('9000')
+  await tap('消费总额')
+  await tap('删除')
+  await tap('付款')
+  await sees('不优惠金额大于消费金额')
+  expect(sent('StoreInfo/Payment')).toEqual([])
+})
+
+test('a bill that funds cover wholly needs the right pay password', async () => {
+  const FrozenFree = '[{"money":"1","persent":"100"}]'
+  await openApp(cashier, {
+    as: 101,
+    query: { mid: 25 },
+    before: (db) => Object.assign(cashierOf(db, 25)!, { FrozenFree }),
+  })
+  await keys('45')
+  await tap('使用消费金')
+  await tap('付款')
+  await payPassword('111111')
+  await sees('支付密码不正确')
+  expect(bills()).toEqual([])
+  await payPassword()
+  await arrives('pagesCart/pay/paysuccess')
+  expect(balances(101).Frozen_balance).toBe(755)
+})
+
+test('a deduction that the merchant has lowered meanwhile is refused and shown anew', async () => {
+  await openApp(cashier, { as: 101, query: { mid: 25 } })
+  await keys('200')
+  await tap('使用消费金')
+  await sees('180元')
+  cashierOf(server.db, 25)!.FrozenFree = '[{"money":"100","persent":"5"}]'
+  await tap('付款')
+  await sees('优惠有变动')
+  await sees('190元')
+  expect(bills()).toEqual([])
+})
+
+test('a newcomer to the scheme names an inviter and gets the green package', async () => {
+  await openApp(cashier, { as: 101, query: { mid: 900 } })
+  await keys('300')
+  await tap('付款')
+  await type('邀请人的手机号/邀请码', '800000105')
+  await sees('吴代理邀请您加入柚商')
+  await tap('确定')
+  await sees('本次消费可以免费获得绿色套餐一份')
+  await tap('我知道了')
+  await tap('付款')
+  await sees('请选择支付方式')
+  expect(server.db.orders.at(-1)).toMatchObject({ Price: 300, subject: 1 })
+})
+
+test('a member code pays once, also when the answer is lost; a foreign one not at all', async () => {
+  await openApp('pagesMemberShop/paycode/gethering', { as: 25, query: { mid: 25 } })
+  const before = balances(101)
+  await keys('80')
+  await sees('支出补贴：4元')
+  next(scanCode, memberCode(900))
+  await tap('扫码收款')
+  await tap('允许')
+  await sees('这不是本店的会员码')
+
+  const code = memberCode()
+  next(scanCode, code)
+  server.loses('StoreInfo/Receivables')
+  await tap('扫码收款')
+  await arrives('pagesOrder/sindex/index')
+  history.back()
+  await arrives('pagesMemberShop/paycode/gethering')
+  next(scanCode, code)
+  await tap('扫码收款')
+  await sees('该付款码已经付款')
+  expect(bills()).toHaveLength(1)
+  expect(balances(101).Credit_balance).toBeCloseTo(before.Credit_balance - 80)
+
+  next(scanCode, memberCode())
+  await tap('扫码收款')
+  await arrives('pagesCart/pay/paysuccess')
+  await sees(bills()[1]!.OrderSn)
+})
+
+test('a used member code gives way to the success page, though a renewal comes first', async () => {
+  await openApp('pagesMemberShop/paycode/index', { as: 101, query: { mid: 25 } })
+  await tap('[查看数字]')
+  await sees(server.db.memberCodes[0]!.PaymentCode)
+  server.db.memberCodes[0]!.OrderSn = server.db.orders.find(({ kind }) => kind === 'storePayment')!.OrderSn
+  await tap('更新会员码')
+  await arrives('pagesCart/pay/paysuccess')
+  expect(sent('PayInfo/PayObtain')).toHaveLength(1)
+})
+
+test('a code without merchant is renewed for the one that the server names', async () => {
+  await openApp('pagesMemberShop/paycode/index', { as: 101 })
+  await sees('[查看数字]')
+  server.db.memberCodes[0]!.MerchId = 25
+  await tap('更新会员码')
+  await until(() => expect(sent('PayInfo/PayObtain')).toMatchObject([{ MerchId: 0 }, { MerchId: 25 }]))
+})
+
+test('the saved poster holds the code of the open tab', async () => {
+  await openApp('pagesMemberShop/paycode/payqrcode', { as: 900, query: { mtype: 1, mid: 25 }, outside: true })
+  for (const [tab, link] of [
+    ['收款码', '#/pagesMemberShop/paycode/payment?mid=900'],
+    ['实体码', '#/pagesCommission/userindex/index?mid=900&mtype=4'],
+  ] as const) {
+    await tap(tab)
+    next(writeToAlbum, true)
+    await tap(`保存我的${tab}`)
+    if (tab === '收款码') await tap('允许')
+    await tap('确定')
+    expect(await readCode(calls(writeToAlbum).at(-1)![0])).toBe(server.db.host + link)
+  }
+})
+
+test('a saved tier is what the next bill earns; a refused load offers no save', async () => {
+  await openApp('pages/member/index', { as: 25 })
+  server.refuses('ShopInfo/GetEntityBasicDateInfo', '系统繁忙')
+  openPage('pagesMember/smember/payset')
+  await sees('系统繁忙')
+  await gone('确认提交')
+  await tap('重新加载')
+  await tap('删除扫码分销500元')
+  await tap('扫码分销')
+  for (const [money, persent, shown] of [
+    ['300', '10', '分销金额必须大于500元'],
+    ['1000', '21', '分销金额超过分账比例20%'],
+    ['1000', '12', '消费满1000元*分销12%=分销金额120元'],
+  ] as const) {
+    await type('输入100元的整数', money)
+    await type('请输入赠送金额百分比', persent)
+    await tap('确定')
+    await sees(shown)
+  }
+  await tapTwice('确认提交')
+  await sees('收银台设置成功')
+  expect(sent('ShopInfo/UpdateEntityCashierBasicSetInfo')).toHaveLength(1)
+  openPage('pagesMemberShop/paycode/gethering', { mid: 25 })
+  await keys('1000')
+  await sees('支出补贴：120元')
+})

@@ -1,0 +1,46 @@
+// The user's member code: renewed every minute, and watched until a merchant has used it.
+import { CodeState } from '@/api/cashier'
+import { useLoad } from '@/flows/base/load'
+import { openPage } from '@/framework/navigation'
+import { every, noMultipleClicks, onPullDown, onShow, usePage } from '@/framework/page'
+import { top } from '@/framework/stack'
+import { postUrl } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+
+const renewEvery = 60_000
+const askEvery = 3000
+
+export function useMemberCode(mid: number) {
+  /** Renewals follow the merchant that the server names. */
+  let MerchId = mid
+  const page = usePage()
+  const UserId = session.user.Id
+  const code = useLoad(
+    () => postUrl('PayInfo/PayObtain', { UserId, MerchId }),
+    (reply) => (reply.Result && reply.PaymentCode ? reply : undefined),
+  )
+
+  /** Once the code has paid a bill, the page gives way to the success page. */
+  async function isUsed(): Promise<boolean> {
+    const reply = code.data && (await postUrl('PayInfo/PayGain', { UserId }))
+    if (!reply?.Result) return false
+    MerchId = reply.MerchId ?? MerchId
+    if (reply.CodeSuccess !== CodeState.used) return false
+    if (top.value === page) openPage('pagesCart/pay/paysuccess', { oid: reply.OrderSn }, 'replace')
+    return true
+  }
+
+  /** The server reports only on the newest code, so it is asked about the old one first. */
+  const renew = noMultipleClicks(async () => {
+    if (code.state !== 'loading' && !(await isUsed())) await code.reload()
+  })
+  const watchCode = noMultipleClicks(isUsed)
+
+  every(askEvery, () => void watchCode())
+  every(renewEvery, () => void renew())
+  // A covered page doesn't renew its code.
+  onShow(renew)
+  onPullDown(renew)
+
+  return { code, renew }
+}

@@ -1,0 +1,70 @@
+// The registration's photos: kept in its drafts, read through the OCR gateway, uploaded to the file service.
+import { readRecord } from '@/framework/page'
+import { showLoading } from '@/framework/toast'
+import { authorise } from '@/phone/accounts'
+import { uploadFile } from '@/phone/files'
+import { timeLimit } from '@/phone/timeLimit'
+import { config } from '@/utils/config'
+
+/** Pixels: small print stays legible, and all drafts still fit into the device store. */
+const longestSide = 1200
+const patience = 15_000
+
+/** A data URL, which outlives a restart as a chosen file does not; `undefined` for a file that is no picture. */
+export async function draftPhoto(file: Blob): Promise<string | undefined> {
+  const picture = await createImageBitmap(file).catch(() => undefined)
+  if (!picture) return undefined
+  const scale = Math.min(1, longestSide / Math.max(picture.width, picture.height))
+  const size = { width: picture.width * scale, height: picture.height * scale }
+  const canvas = Object.assign(document.createElement('canvas'), size)
+  canvas.getContext('2d')?.drawImage(picture, 0, 0, size.width, size.height)
+  return canvas.toDataURL('image/jpeg', 0.7)
+}
+
+/** The gateway exchanges a WeChat login code for the key that its recognitions need. */
+async function signInToGateway() {
+  const login = await authorise('weixin')
+  if (typeof login === 'string') return
+  const reply = await fetch(
+    `${config.OcrGatewayHost}/weapp/login?${new URLSearchParams({ code: login.code })}`,
+    {
+      signal: timeLimit(patience),
+    },
+  )
+    .then((answer) => answer.text())
+    .catch(() => undefined)
+  const { code, data } = readRecord<{ code?: number; data?: { sessionKey?: string } }>(reply) ?? {}
+  if (code === 0) config.aiBaiduSessionKey = data?.sessionKey ?? ''
+}
+
+interface Recognition {
+  /** By their labels on the document. */
+  words_result?: Partial<Record<string, { words?: string }>>
+  result?: { bank_card_number?: string }
+}
+
+/** Empty when nothing could be read, or the gateway didn't answer. */
+export async function recognise(
+  document: 'business_license' | 'idcard' | 'bankcard',
+  image: File,
+  form: Record<string, string> = {},
+): Promise<Recognition> {
+  if (!config.aiBaiduSessionKey) await signInToGateway()
+  const close = showLoading('智能识别中')
+  const answer = await uploadFile(
+    `${config.OcrGatewayHost}/weapp/rest/2.0/ocr/v1/${document}`,
+    { ...form, image },
+    { sessionKey: config.aiBaiduSessionKey },
+  )
+  close()
+  return readRecord<Recognition>(answer) ?? {}
+}
+
+/** The photo's id at the file service; empty after a failure. */
+export async function uploadPhoto(dataUrl: string): Promise<string> {
+  const image = await fetch(dataUrl)
+    .then((answer) => answer.blob())
+    .catch(() => undefined)
+  const answer = image && (await uploadFile(`${config.FileServiceHost}/api/_file/UploadImage`, { image }))
+  return String(readRecord<{ Id?: string | number }>(answer)?.Id ?? '')
+}

@@ -1,0 +1,113 @@
+// The store's settings as the form holds them: from the loaded record, through the checks, to the saved one.
+import type { Takes } from '@/api'
+import type { UserInfo } from '@/api/account'
+import { physicalStore, serviceRate, type ChosenCategory, type LoadedStoreInfo } from '@/api/onboarding'
+import { readRecord } from '@/framework/page'
+import type { Place } from '@/phone/location'
+import type { Check } from '@/rules/checks'
+import { round2 } from '@/rules/money'
+import { typedAmount } from '@/rules/typedAmount'
+
+type Merchant = Pick<UserInfo, 'IsJoin' | 'max_ratio'>
+
+/** The lowest rate that the field shows without a warning; a joined merchant's save asks for more. */
+export const lowestTyped = ({ IsJoin }: Merchant) => (IsJoin ? 2 : serviceRate.ordinary)
+
+function listIn<Entry>(text: string | null | undefined): Entry[] {
+  const list = readRecord<Entry[]>(text)
+  return Array.isArray(list) ? list.filter(Boolean) : []
+}
+
+const flag = (on: unknown): number => (on ? 1 : 0)
+
+const newStore: LoadedStoreInfo = {
+  InCome: serviceRate.ordinary,
+  TangFood: true,
+  SelfTaking: true,
+  IsOutFood: true,
+  DeliveryFree: true,
+}
+
+export function storeForm(merchant: Merchant, store = newStore) {
+  return {
+    Id: store.Id ?? 0,
+    StoreName: store.StoreName ?? '',
+    logo: store.StoreLogo ? [store.StoreLogo] : [],
+    MainCategoryId: Number(store.MainCategoryId) || 0,
+    categories: listIn<ChosenCategory>(store.CateList),
+    Address: store.Address ?? '',
+    StoreProvince: store.StoreProvince ?? '',
+    StoreCity: store.StoreCity ?? '',
+    StoreArea: store.StoreArea ?? '',
+    Lat: store.Lat ?? '',
+    Lng: store.Lng ?? '',
+    Tel: store.Tel ?? '',
+    Sunday: store.Sunday ?? '',
+    SaleStartTime: store.SaleStartTime ?? '',
+    SaleCloseTime: store.SaleCloseTime ?? '',
+    IsJoin: flag(store.IsJoin),
+    TangFood: flag(store.TangFood),
+    SelfTaking: flag(store.SelfTaking),
+    IsOutFood: flag(store.IsOutFood),
+    DeliveryFree: flag(store.DeliveryFree),
+    ShopSales: flag(store.ShopSales),
+    Delivery: String(store.Delivery || ''),
+    DeliveryCost: String(store.DeliveryCost || ''),
+    PerCapita: String(store.PerCapita || ''),
+    InCome: String(Math.max(Number(store.InCome) || 0, lowestTyped(merchant))),
+    RealNname: store.RealNname ?? '',
+    Mobile: store.Mobile ?? '',
+    Desct: store.Desct ?? '',
+    photos: listIn<string>(store.DesctImg),
+  }
+}
+type StoreForm = ReturnType<typeof storeForm>
+
+/** Position, region and address always change together. */
+export const placedAt = ({ province, city, district, address, latitude, longitude }: Place) => ({
+  StoreProvince: province,
+  StoreCity: city,
+  StoreArea: district,
+  Address: [province, city, district].reduce((rest, part) => rest.replace(part, ''), address),
+  Lat: latitude,
+  Lng: longitude,
+})
+
+export function storeChecks(form: StoreForm, { IsJoin, max_ratio }: Merchant): Check[] {
+  const rate = typedAmount(form.InCome)
+  const floor = IsJoin ? serviceRate.joined : serviceRate.ordinary
+  return [
+    [!form.StoreName.trim(), '请输入门店名称'],
+    [!form.categories.length, '请选择分类信息'],
+    [!form.Address, '请选择门店地址'],
+    [rate < floor, max_ratio < floor ? `分账权限少于${floor}%，联系客服修改` : `商家服务费率底于${floor}%`],
+    [rate > serviceRate.highest, `商家服务费率不得超过${serviceRate.highest}%`],
+  ]
+}
+
+const yuan = (text: string) => round2(typedAmount(text))
+
+export const storeRecord = (
+  { logo, categories, photos, ...form }: StoreForm,
+  MerchId: number,
+): Takes<'StoreInfo/UpdateMerchStoreInfo'> => ({
+  ...form,
+  MerchId,
+  StoreName: form.StoreName.trim(),
+  StoreLogo: logo[0] ?? '',
+  CategoryId: categories.map(({ catecoryId }) => catecoryId).join(','),
+  CateList: JSON.stringify(categories),
+  DesctImg: JSON.stringify(photos),
+  Delivery: yuan(form.Delivery),
+  DeliveryCost: yuan(form.DeliveryCost),
+  PerCapita: yuan(form.PerCapita),
+  InCome: typedAmount(form.InCome),
+  Type: physicalStore,
+  BrandId: 0,
+  BrandName: '',
+  Order_Printer: 0,
+  PrintName: '',
+  TemplateName: '',
+  Order_Template: 0,
+  OrderType: 0,
+})

@@ -1,0 +1,29 @@
+// What the radar's two pages share: the counters, and the way to what a visitor looked at.
+import { ref, shallowRef } from 'vue'
+import { VisitKind, type HumanBankListInfo, type RadarCounts } from '@/api/articles'
+import { openArticle } from '@/flows/articles/openArticle'
+import { openPage } from '@/framework/navigation'
+import { postUrl, showNone } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+
+/** The team size from which a team's counter shows: on the hub above it, on the visitor list from it on. */
+export const smallTeam = 3
+
+export function useRadarCounts() {
+  const counts = shallowRef<Partial<RadarCounts>>({})
+  const failed = ref(false)
+  async function reload() {
+    const reply = await postUrl('ArticleInfo/GetWebHumanBankInfo', { UserId: session.user.Id })
+    failed.value = !reply || reply.Result === false
+    if (reply && !failed.value) counts.value = reply
+  }
+  return { counts, failed, reload }
+}
+
+export function openVisited({ ArticleType, ArticleId, Article_Unique, IsContent }: HumanBankListInfo) {
+  if (ArticleType < VisitKind.parcelPage)
+    openArticle({ Id: ArticleId, Article_Unique, IsContent }, ArticleType)
+  else if (ArticleType === VisitKind.parcelPage) openPage('pagesKuaidi/index/index', { type: 1 })
+  else if (ArticleType === VisitKind.goods) openPage('pagesOrder/goods/goods', { id: ArticleId })
+  else if (ArticleType === VisitKind.downloadPage) showNone('给用户发消息咨询下载APP好没有')
+}

@@ -1,0 +1,76 @@
+// The pet form: its start values, checks and request.
+import { PetSex, PetType, petTypes, Sterilised, type Pet } from '@/api/codes'
+import { buySticker } from '@/components/codes/actions'
+import { useForm } from '@/flows/forms/form'
+import { ask } from '@/framework/ask'
+import { openPage } from '@/framework/navigation'
+import { day } from '@/rules/dates'
+import { confirmed, isLost, postUrl } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+import { photosText, readPhotos } from '../petForms'
+
+/** The server may send a day with a time behind it. */
+const dayOf = (time?: string) => (time?.includes(':') ? day(time) : (time ?? ''))
+
+const valuesOf = (pet: Partial<Pet>) => ({
+  Id: pet.Id ?? 0,
+  petName: pet.petName ?? '',
+  petVar: pet.petVar ?? '',
+  petType: pet.petType ?? PetType.none,
+  petBirthDate: dayOf(pet.petBirthDate),
+  petHomeDate: dayOf(pet.petHomeDate),
+  petSex: pet.petSex ?? PetSex.male,
+  petIsSterilization: pet.petIsSterilization ?? Sterilised.no,
+  dogCredNo: pet.dogCredNo ?? '',
+  photos: readPhotos(pet.imgs),
+  isImmune: pet.isImmune ?? 0,
+  immuneNo: pet.immuneNo ?? '',
+  proofs: pet.immuneImg ? [pet.immuneImg] : [],
+  petMaster: pet.petMaster ?? '',
+  phone: pet.phone ?? '',
+  address: pet.address ?? '',
+  region: { Province: pet.Province ?? '', City: pet.City ?? '', Area: pet.Area ?? '' },
+})
+
+async function send({ photos, proofs, region, ...pet }: ReturnType<typeof valuesOf>) {
+  const request: Pet = {
+    ...pet,
+    ...region,
+    UserId: session.user.Id,
+    petTName: petTypes[pet.petType] ?? '',
+    imgs: photosText(photos),
+    isImmune: Number(pet.isImmune),
+    immuneImg: proofs[0] ?? '',
+  }
+  const reply = await postUrl('PetCode/AddPet', request, { loading: '正在保存', quiet: true })
+  // Every refusal is about the limit, whatever its `Info` says.
+  return confirmed(isLost(reply) ? reply : { Result: reply?.Result }, {
+    refused: '电子码只限2张，可买实物码绑定新宠！',
+  })
+}
+
+async function offerTag() {
+  const buys = await ask('点击购买实物宠物码，可以挂在宠物脖子上，可以帮宠物找到主人哦！', {
+    title: '宠物码生成成功',
+    ok: '购买',
+    cancel: '领取',
+  })
+  if (buys) buySticker('pet')
+  else if (buys === false) openPage('pagesPetcode/codelist/codelist')
+}
+
+export const usePetForm = (edited: Partial<Pet> = {}) =>
+  useForm(valuesOf(edited), {
+    checks: (pet) => [
+      [!pet.petName.trim(), '请填写宠物名称'],
+      [!petTypes[pet.petType], '请选择宠物类型'],
+      [!pet.petVar.trim(), '请输入宠物品种'],
+      [!pet.petBirthDate, '请选择宠物出生时间'],
+      [!pet.petHomeDate, '请选择宠物到家时间'],
+      [!pet.petMaster.trim(), '请输入宠物主人姓名'],
+      [!pet.phone.trim(), '请输入宠物主人电话'],
+      [!pet.address, '请选择宠物地址'],
+    ],
+    send,
+    done: offerTag,
+  })

@@ -1,0 +1,91 @@
+import { expect, test } from 'vitest'
+import { arrives, gone, openApp, sees, sent, server, tap, tapTwice, until } from '~test/app'
+import { goBack } from '@/framework/navigation'
+
+const create = 'StoreInfo/CreateStoreBuyLogInfo'
+const meals = () => server.db.orders.filter(({ kind }) => kind === 'catering')
+const openMenu = () => openApp('pagesStore/index/index', { as: 101, query: { mid: 25, key: 1 } })
+
+async function openOrder() {
+  await openMenu()
+  await tap('添加三鲜大馄饨')
+  await tap('去结算')
+  await sees('立即支付')
+}
+
+test('quick taps on a slow line all reach the order, which is paid once and reaches the merchant', async () => {
+  await openMenu()
+  const answer = server.holds('ShopInfo/UpdateCartInfo')
+  for (let pair = 0; pair < 6; pair++) await tapTwice('添加玉兰饼')
+  await tapTwice('减少玉兰饼')
+  await tap('红汤拌馄饨选规格')
+  await tap('添加红汤拌馄饨', 1)
+  await tap('去结算')
+  answer()
+  await arrives('pagesStore/preview/preview')
+  await sees('x10')
+
+  await tapTwice('立即支付')
+  await tap('余额支付')
+  await tap('确认支付 ￥63')
+  await sees('请输入支付密码')
+  for (const digit of '123456') await tap(digit)
+  await arrives('pagesCart/pay/paysuccess')
+  expect(meals()).toMatchObject([
+    { MerchId: 25, Status: 1, Price: 63, OrderType: 2, lines: [{ Total: 10 }, { OptionName: '微辣' }] },
+  ])
+  expect(meals()[0]?.OrderCode).not.toBe('')
+
+  goBack()
+  await tap('继续支付')
+  await sees('已经支付，切勿重付')
+  expect(sent(create)).toHaveLength(1)
+  goBack()
+  await arrives('pagesStore/index/index')
+  await gone('减少玉兰饼')
+})
+
+test('a refused change leaves the screen, and the bag can be emptied', async () => {
+  await openMenu()
+  await tap('添加玉兰饼')
+  await sees('还差15.5元')
+  server.refuses('ShopInfo/UpdateCartInfo', '已售完')
+  await tap('添加鸡汤小馄饨')
+  await sees('已售完')
+  await gone('减少鸡汤小馄饨')
+  await tap('购物车')
+  await tap('清空购物车')
+  await gone('已选商品')
+  await until(() =>
+    expect(server.db.cart.filter(({ MerchId, GoodsType }) => MerchId === 25 && GoodsType === 6)).toEqual([]),
+  )
+})
+
+test('a failed pay preparation makes no second order', async () => {
+  await openOrder()
+  server.fails('ShopInfo/GetMyOrderClickPayInfo')
+  await tap('立即支付')
+  await sees('网络连接失败')
+  await tap('继续支付')
+  await sees('确认支付 ￥22')
+  expect(sent(create)).toHaveLength(1)
+})
+
+test('nor does a lost answer', async () => {
+  await openOrder()
+  server.loses(create)
+  await tap('立即支付')
+  await arrives('pagesOrder/index/index')
+  goBack()
+  await tap('立即支付')
+  await sees('购物车已有变动')
+  expect(meals()).toHaveLength(1)
+})
+
+test('a link brings no dishes, and an empty order is not sent', async () => {
+  const info = JSON.stringify([{ Id: 700_001, Title: '馄饨', ProductPrice: 1, CostPrice: 1, shopCount: 1 }])
+  await openApp('pagesStore/preview/preview', { as: 101, outside: true, query: { mid: 25, info } })
+  await tap('立即支付')
+  await sees('账单金额有误')
+  expect(sent(create)).toEqual([])
+})

@@ -1,0 +1,35 @@
+// Sums and texts of dishes, for the menu and the order page.
+import { ServiceMode, type CartDish } from '@/api/catering'
+import { parse } from '@/rules/goodsTexts'
+import { add, percentOf, round2, subtract, times } from '@/rules/money'
+import { ratesOf, type Prices, type Viewer } from '@/rules/price'
+
+/** A cart line with the name of its option; empty for a dish without options. */
+export type ChosenDish = CartDish & { OptionName?: string }
+
+export const descriptionOf = ({ Content }: Pick<CartDish, 'Content'>): string =>
+  parse<{ content?: string }>(Content)?.content ?? ''
+
+export const countOf = (lines: readonly CartDish[]): number => add(...lines.map(({ shopCount }) => shopCount))
+
+/** Price and cost of all pieces. */
+export function sumsOf(lines: readonly CartDish[]): Prices {
+  const sum = (field: 'ProductPrice' | 'CostPrice') =>
+    round2(add(...lines.map((line) => times(line[field], line.shopCount))))
+  return { ProductPrice: sum('ProductPrice'), CostPrice: sum('CostPrice') }
+}
+
+/** A store manager's rebate at `rate` percent: of 15% of the price when delivered, else of the margin less 1%. */
+export function rebate({ ProductPrice, CostPrice }: Prices, rate: number, mode: ServiceMode): number {
+  const base =
+    mode === ServiceMode.delivery
+      ? percentOf(ProductPrice, 15)
+      : subtract(ProductPrice, CostPrice, percentOf(ProductPrice, 1))
+  return round2(percentOf(base, rate))
+}
+
+/** The viewer's rebate; `undefined` where none is shown. */
+export const shownRebate = (prices: Prices, viewer: Viewer, mode: ServiceMode): number | undefined =>
+  viewer.IsShop && Number(prices.ProductPrice) !== Number(prices.CostPrice)
+    ? rebate(prices, ratesOf(viewer).Commission1, mode)
+    : undefined

@@ -1,0 +1,98 @@
+// A store's menu with the user's cart, which the server keeps. Taps show at once; their requests go
+// out one after the other, and the store is loaded again when the last one has been answered.
+import { computed, reactive, ref } from 'vue'
+import { menuGoodsType, wholeCart } from '@/api/catering'
+import { CartChange } from '@/api/checkout'
+import { physicalStore } from '@/api/storePage'
+import { useLoad } from '@/flows/base/load'
+import { onShow } from '@/framework/page'
+import { confirmed, isLost, postUrl, type ReplyOf } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+import type { ChosenDish } from '../dishes'
+import { changed, countIn, readLine, type Change } from './menu'
+
+type Step = Change | 'clear'
+
+const applied = (lines: ChosenDish[], step: Step) => (step === 'clear' ? [] : changed(lines, step))
+
+function readMenu(reply: ReplyOf<'StoreInfo/GetMerchStoreDetailsInfo'>) {
+  const store = reply.Result && reply.MerchStoreBasicInfo
+  if (!store) return undefined
+  const dishes = reply.MerchStoreGoodsInfo ?? []
+  const lines = (reply.MerchCartGoodsInfo ?? []).map((line) => readLine(line, dishes))
+  return { store, dishes, lines, categories: reply.FirstCategoryInfo ?? [] }
+}
+
+export type StoreCart = ReturnType<typeof useStoreCart>
+
+export function useStoreCart(MerchId: string) {
+  const { Id: UserId, MemberLevel } = session.user
+  const menu = useLoad(
+    () => postUrl('StoreInfo/GetMerchStoreDetailsInfo', { MerchId, UserId, MerchType: physicalStore }),
+    readMenu,
+  )
+  const waiting = ref<Step[]>([])
+  const held = () => menu.data?.lines ?? []
+
+  function post(step: Step) {
+    if (step === 'clear')
+      return postUrl('StoreInfo/DeleteStoreCartInfo', { Type: wholeCart, MerchId, UserId })
+    const { dish, by } = step
+    return postUrl('ShopInfo/UpdateCartInfo', {
+      GoodsType: menuGoodsType,
+      Type: by > 0 ? CartChange.add : CartChange.setCount,
+      Total: by > 0 ? 1 : Math.max(0, countIn(held(), dish) - 1),
+      GoodsId: dish.Id,
+      OptionJson: dish.OptionJson ?? '',
+      OptionId: dish.OptionName ?? '',
+      MarketPrice: dish.CostPrice,
+      MerchId: Number(MerchId),
+      UserId,
+      MemberLevel,
+      NewOptionJson: '',
+      NewOptionId: '',
+      Selected: '',
+      SelectedAdd: '',
+      IsNewStore: '',
+      weight: 0,
+    })
+  }
+
+  async function send(step: Step): Promise<boolean> {
+    const reply = await post(step)
+    const done = !!(await confirmed(reply, { accepted: ({ Result }) => Result !== false }))
+    if (done && menu.data) menu.data.lines = applied(held(), step)
+    // After a lost answer the counts that later steps build on are unknown.
+    waiting.value = isLost(reply) ? [] : waiting.value.slice(1)
+    return done
+  }
+
+  async function work(): Promise<boolean> {
+    let allDone = true
+    do {
+      while (waiting.value[0]) allDone = (await send(waiting.value[0])) && allDone
+      await menu.reload()
+    } while (waiting.value.length)
+    return allDone && menu.state === 'ready'
+  }
+
+  let running: Promise<boolean> | undefined
+  /** True when every change was made and the lines are the server's. A failure has shown its toast. */
+  const synchronise = () => (running ??= work().finally(() => (running = undefined)))
+
+  function queue(step: Step) {
+    waiting.value.push(step)
+    void synchronise()
+  }
+
+  onShow(() => menu.state === 'loading' || synchronise())
+
+  return reactive({
+    menu,
+    lines: computed(() => waiting.value.reduce(applied, held())),
+    changing: computed(() => waiting.value.length > 0),
+    addSub: (dish: ChosenDish, by: Change['by']) => queue({ dish, by }),
+    clear: () => queue('clear'),
+    synchronise,
+  })
+}

@@ -1,0 +1,114 @@
+// The catering order as it is signed and sent.
+import type { UserInfo } from '@/api/account'
+import { ServiceMode, type DeliveryAddress, type StoreFoodInfo } from '@/api/catering'
+import type { StoreOrderClaims, StoreOrderHead, StoreOrderLine } from '@/api/catering'
+import { LineKind } from '@/api/signedOrders'
+import { add } from '@/rules/money'
+import { ratesOf, type Viewer } from '@/rules/price'
+import { rebate, sumsOf, type ChosenDish } from '../dishes'
+import { services } from '../serviceModes'
+
+/** What the customer fills in. */
+export interface Wishes {
+  mode: ServiceMode
+  address: DeliveryAddress
+  /** Pickup time and delivery time, "HH:MM". */
+  ZtTime: string
+  SdTime: string
+  remark: string
+  /** 0 until one is chosen. */
+  tablewareNum: number
+}
+
+interface Meal {
+  MerchId: string
+  store: Pick<StoreFoodInfo, 'Lat' | 'Lng' | 'DeliveryCost'>
+  lines: ChosenDish[]
+  wishes: Wishes
+}
+
+type Buyer = Viewer & Pick<UserInfo, 'Id' | 'AgentThreeLevel'>
+
+/** An hour from now, "HH:MM". */
+export const earliestTime = (now: Date): string =>
+  [(now.getHours() + 1) % 24, now.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':')
+
+/** What the customer pays. */
+export const subtotal = (lines: ChosenDish[], mode: ServiceMode, store: Meal['store']): number =>
+  add(sumsOf(lines).ProductPrice, mode === ServiceMode.delivery ? Number(store.DeliveryCost) : 0)
+
+function headOf({ MerchId, store, lines, wishes }: Meal, buyer: Buyer): StoreOrderHead {
+  const { Province, City, Area, Street, Address, Mobile, RealName } = wishes.address
+  const GoodsPrice = sumsOf(lines).ProductPrice
+  return {
+    OrderType: services[wishes.mode].OrderType,
+    TablewareNum: wishes.tablewareNum || 1,
+    AgentId: buyer.AgentThreeLevel?.AgentId2 ?? 0,
+    OldDispatchPrice: 0,
+    Remark: wishes.remark,
+    Isverify: 0,
+    IsNineStatrs: 0,
+    LunchBox: 0,
+    DispatchPrice: Number(store.DeliveryCost) || 0,
+    PayType: 0,
+    Price: buyer.IsShop ? subtotal(lines, wishes.mode, store) : GoodsPrice,
+    Province,
+    City,
+    Area,
+    Street,
+    Address,
+    Lat: store.Lat,
+    Lng: store.Lng,
+    SdTime: wishes.SdTime,
+    ZtTime: wishes.ZtTime,
+    DeductCredit2: 0,
+    DeductCredit1: 0,
+    IsvirtualSend: 1,
+    Mobile,
+    IsPackage: 1,
+    MealNum: 1,
+    YlMobile: Mobile,
+    UserId: buyer.Id,
+    MerchId,
+    RealName,
+    GoodsPrice,
+    TableNum: 1,
+    Status: 0,
+  }
+}
+
+/** The platform itself takes the third share. */
+const platformAgent = 1
+
+function lineOf(dish: ChosenDish, { MerchId, wishes }: Meal, buyer: Buyer): StoreOrderLine {
+  const { Id, ProductPrice, shopCount, OptionName = '' } = dish
+  const rates = ratesOf(buyer)
+  const share = (rate: number) => (buyer.IsShop ? rebate(dish, rate, wishes.mode) : 0)
+  return {
+    GoodsId: Id,
+    IsMemberLevel: LineKind.catering,
+    Price: ProductPrice,
+    OptionJson: OptionName,
+    OptionName,
+    Total: shopCount,
+    MerchId,
+    AgentId1: buyer.AgentThreeLevel?.AgentId1 ?? 0,
+    Commission1: share(rates.Commission1),
+    IsFinishShare1: 1,
+    AgentId2: buyer.AgentThreeLevel?.AgentId2 ?? 0,
+    Commission2: share(rates.Commission2),
+    IsFinishShare2: 1,
+    AgentId3: platformAgent,
+    Commission3: share(rates.Commission3),
+    IsFinishShare3: 1,
+    ProductPrice,
+    MemberPrice: ProductPrice,
+    glodPrice: 0,
+    remarchPrice: 0,
+  }
+}
+
+export const storeOrder = (meal: Meal, buyer: Buyer): StoreOrderClaims => ({
+  json_Order: headOf(meal, buyer),
+  json_OrderChild: meal.lines.map((dish) => lineOf(dish, meal, buyer)),
+})

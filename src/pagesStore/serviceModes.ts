@@ -1,0 +1,35 @@
+// The three ways in which a store serves food.
+import { ServiceMode, type ServiceSwitches } from '@/api/catering'
+import { OrderSubtype } from '@/api/orders'
+
+interface Service {
+  key: ServiceMode
+  /** The store's switch for it. */
+  offeredBy: keyof ServiceSwitches
+  OrderType: OrderSubtype
+  /** The menu's switch and title. */
+  short: string
+  title: string
+  /** The order page's name for it, and the label of its time row. */
+  name: string
+  time: string
+}
+
+// prettier-ignore
+export const services = [
+  { key: ServiceMode.dineIn, offeredBy: 'TangFood', OrderType: OrderSubtype.dineIn, short: '店消', title: '店内消费', name: '到店消费', time: '营业时间' },
+  { key: ServiceMode.pickup, offeredBy: 'SelfTaking', OrderType: OrderSubtype.pickUp, short: '自取', title: '到店自取', name: '到店自取', time: '自提时间' },
+  { key: ServiceMode.delivery, offeredBy: 'IsOutFood', OrderType: OrderSubtype.delivery, short: '外送', title: '同城配送', name: '同城配送', time: '送达时间' },
+] as const satisfies Service[]
+
+/** An entry of the mode list, which the menu hands to the order page. */
+export interface ModeEntry {
+  key: ServiceMode
+  value: string
+}
+
+export const modesOf = (store: ServiceSwitches): ModeEntry[] =>
+  services.filter(({ offeredBy }) => store[offeredBy]).map(({ key, short }) => ({ key, value: short }))
+
+/** The mode that a query key names; dine-in when it is missing or unknown. */
+export const readMode = (key: string | undefined): ServiceMode => (services[Number(key)] ?? services[0]).key

@@ -1,0 +1,116 @@
+// Withdrawal channels with their limits, and what a typed amount becomes.
+import { PayoutChannel, PayoutStatus, type ChannelTerms, type Payout } from '@/api/withdrawals'
+import { readAmount, round2 } from './money'
+
+type Terms = Partial<ChannelTerms>
+
+const { own, wechat, alipay, bank, personal } = PayoutChannel
+
+/** The channels that lead off the platform, in the order in which they are listed. */
+export const outsideChannels: PayoutChannel[] = [wechat, alipay, bank]
+
+const switches = {
+  [own]: 'CashCredit',
+  [personal]: 'CashCredit',
+  [wechat]: 'CashWeixin',
+  [alipay]: 'CashAlipay',
+  [bank]: 'BankCash',
+} as const
+
+/** The open ones among a page's `balances` and the outside channels. */
+export const offeredChannels = (terms: Terms | undefined, balances: PayoutChannel[] = []): PayoutChannel[] =>
+  [...balances, ...outsideChannels].filter((channel) => terms?.[switches[channel]])
+
+export const channelNames: Record<PayoutChannel, string> = {
+  [own]: '余额',
+  [personal]: '余额',
+  [wechat]: '微信',
+  [alipay]: '支付宝',
+  [bank]: '银行卡',
+}
+
+/** The most that one withdrawal may take; Alipay shares WeChat's limit. */
+export function limitOf(channel: PayoutChannel, terms: Terms): number {
+  if (!outsideChannels.includes(channel)) return Infinity
+  return (channel === bank ? terms.BankCardLimit : terms.WeiXinLimit) ?? 0
+}
+
+export const limitText = (channel: PayoutChannel, terms: Terms) =>
+  `${channel === bank ? '银行卡' : '微信支付宝'}每次限提${limitOf(channel, terms)}元`
+
+/** The amount that a field takes, with a word for the user; without `amount` the text is refused. */
+export interface Entry {
+  amount?: number
+  note?: string
+}
+
+/** What an amount is held against. */
+export interface Purse {
+  available: number
+  channel: PayoutChannel
+  terms: Terms & { Withdraw?: number }
+}
+
+export interface AmountRules {
+  typed: (value: number, purse: Purse) => Entry
+  /** For "全部提现". */
+  all: (purse: Purse) => Entry
+}
+
+function capped(amount: number, { channel, terms }: Purse): Entry {
+  const limit = limitOf(channel, terms)
+  return amount > limit ? { amount: limit, note: limitText(channel, terms) } : { amount }
+}
+
+export const walletAmounts: AmountRules = {
+  typed(value, purse) {
+    const { Withdraw = 0 } = purse.terms
+    if (value < Withdraw) return { note: `提现金额不少于${Withdraw}元` }
+    return value < purse.available ? capped(value, purse) : { note: '余额不足' }
+  },
+  all: (purse) =>
+    purse.available > 0
+      ? capped(Math.floor(purse.available / 100) * 100, purse)
+      : { amount: 0, note: '余额不足' },
+}
+
+export const merchantAmounts: AmountRules = {
+  typed(value, purse) {
+    if (value >= purse.available) return { amount: Math.floor(purse.available), note: '可提现余额不足' }
+    // Whether less than a yuan is paid out is left to the server.
+    return value < 1 ? { amount: value, note: '提现金额不少于1元' } : capped(value, purse)
+  },
+  all(purse) {
+    if (purse.available <= 0) return { amount: 0, note: '可提现余额不足' }
+    return capped(purse.channel === personal ? purse.available : Math.floor(purse.available), purse)
+  },
+}
+
+export function readEntry(text: string, rules: AmountRules, purse: Purse): Entry {
+  if (!text.trim()) return { amount: 0 }
+  const value = readAmount(text)
+  if (value === undefined) return { note: '请输入提现金额' }
+  return value === round2(value) ? rules.typed(value, purse) : { note: '提现金额最多两位小数' }
+}
+
+/** Those who earn more may withdraw less often. */
+export function periodText(labourIncome: number): string {
+  if (labourIncome > 96_000) return '每月限提'
+  return labourIncome > 36_000 ? '每周限提' : '每日限提'
+}
+
+/** Whether `now` lists an accepted application of this amount that `before` didn't. Records have no id. */
+export function hasNewPayout(
+  before: Payout[],
+  now: Payout[],
+  channel: PayoutChannel,
+  amount: number,
+): boolean {
+  const alike = (list: Payout[], { ApplyTime }: Payout) =>
+    list.filter(
+      (one) => one.Type === channel && Number(one.Commission) === amount && one.ApplyTime === ApplyTime,
+    )
+  return now.some(
+    (one) => one.Status >= PayoutStatus.applied && alike(now, one).length > alike(before, one).length,
+  )
+}

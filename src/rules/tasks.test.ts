@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest'
+import {
+  consumptionLimit,
+  shownReward,
+  signLogWith,
+  startUpLimit,
+  startUpRefusal,
+  watchedMinutes,
+} from './tasks'
+
+test.each([
+  [10, 10, undefined],
+  [10, 9, '创业补贴不足，无法领取'],
+  [9.99, 500, '创业补贴不足，无法领取'],
+  [20, 15, '绿色积分不足，无法领取'],
+])('a start-up subsidy of %d with %d green points: %s', (ShareReward, Join_balance, refusal) => {
+  expect(startUpRefusal({ ShareReward, Join_balance })).toBe(refusal)
+})
+
+test('the day’s limits', () => {
+  expect([0, 3, 8, 9].map((RecommendLevel) => startUpLimit({ RecommendLevel }))).toEqual([0, 30, 80, 100])
+  expect(startUpLimit({ RecommendLevel: 3, Islinqu: true })).toBe(0)
+  expect([5, 25.3].map((SDevote_integral) => consumptionLimit({ SDevote_integral }))).toEqual([0, 12.3])
+})
+
+test('a reward is shown in points until the month’s points are complete', () => {
+  expect([12.5, 13].map((XDevote_integral) => shownReward(0.0213, { XDevote_integral }))).toEqual([
+    213, 0.0213,
+  ])
+})
+
+test.each([
+  [null, '5,'],
+  ['15,', '15,5,'],
+  ['1,5,', '1,5,'],
+])('the 5th enters the log %s once', (log, expected) => expect(signLogWith(log, 5)).toBe(expected))
+
+test('watched minutes stay within the ten', () => {
+  expect([600, 500, -30].map(watchedMinutes)).toEqual(['0', '1.67', '10'])
+})

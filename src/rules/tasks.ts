@@ -1,0 +1,66 @@
+// What the task record allows, and how its amounts are worded.
+import { pointsPerUnit, subsidyFrom, topGrade, type TaskRecord } from '@/api/tasks'
+import { add, amountText, round2, subtract, times } from './money'
+
+export type Tasks = Partial<TaskRecord>
+
+/** The month's points are complete: clock-ins now bring money. */
+export const earnsSubsidy = ({ XDevote_integral = 0 }: Pick<Tasks, 'XDevote_integral'>) =>
+  XDevote_integral >= subsidyFrom
+
+export const pointsOrSubsidy = (record: Tasks) => (earnsSubsidy(record) ? '补贴' : '积分')
+
+/** An amount in the server's units of 10,000, as single points. */
+export const inPoints = (units = 0) => round2(times(units, pointsPerUnit))
+
+/** The `Coin` of a clock-in as it is shown: yuan, or points. */
+export const shownReward = (Coin: number, record: Tasks) => (earnsSubsidy(record) ? Coin : inPoints(Coin))
+
+export const missingPoints = ({ XDevote_integral = 0 }: Tasks) =>
+  Math.max(0, round2(subtract(subsidyFrom, XDevote_integral)))
+
+/** The price of the next grade, in yuan. */
+export const gradePrice = ({ RecommendLevel = 0 }: Tasks) => 10 * (RecommendLevel + 1)
+
+export const canPayGrade = (record: Tasks) =>
+  add(record.ShareReward ?? 0, record.SDevote_integral ?? 0) >= gradePrice(record)
+
+/** The month's log with a day in it, once. */
+export const signLogWith = (log: string | null | undefined, day: number) =>
+  log?.split(',').includes(String(day)) ? log : `${log ?? ''}${day},`
+
+/** The most start-up subsidy that can still be claimed today, in yuan. */
+export function startUpLimit({ Islinqu, RecommendLevel = 0 }: Tasks): number {
+  if (Islinqu || RecommendLevel > topGrade) return 0
+  return RecommendLevel === topGrade ? 100 : 10 * RecommendLevel
+}
+
+/** The same for the consumption subsidy. */
+export const consumptionLimit = ({ SDevote_integral = 0 }: Tasks) =>
+  Math.max(0, round2(subtract(SDevote_integral, subsidyFrom)))
+
+export const claimedToday = '已经领取,请明天再来！'
+const leastClaim = 10
+
+/** Why a store manager can't claim the start-up subsidy now; `undefined` when they can. */
+export function startUpRefusal({ Islinqu, ShareReward = 0, Join_balance = 0 }: Tasks): string | undefined {
+  if (Islinqu) return claimedToday
+  if (Join_balance >= ShareReward && ShareReward >= leastClaim) return undefined
+  return ShareReward <= leastClaim ? '创业补贴不足，无法领取' : '绿色积分不足，无法领取'
+}
+
+/** Minutes watched of the ten-minute video task, from the seconds that are left. */
+export const watchedMinutes = (tvideo: number) => amountText(Math.min(10, Math.max(0, (600 - tvideo) / 60)))
+
+/** The user's 柚商 package; all figures are 0 without one. */
+export const ownPackage = ({ JoinLevelInfo, JoinLevel }: Tasks) =>
+  JoinLevelInfo?.find(({ Id }) => Id === JoinLevel) ?? {
+    Price: 0,
+    Commission0: 0,
+    Commission1: 0,
+    Commission2: 0,
+    Commission3: 0,
+  }
+
+/** The manager level that clock-ins earn next; `undefined` at the top. */
+export const nextLevel = ({ MemberLevelInfo, MemberLevel = 0 }: Tasks) => MemberLevelInfo?.[MemberLevel + 1]

@@ -1,0 +1,3 @@
+import { testQuarter } from './checks'
+
+testQuarter(1)
