@@ -37,7 +37,7 @@ const { due, paid, shipped } = OrderStatus
 
 const goods = 1001
 const dish = { Id: 700_001, Title: '鲜肉馄饨', ProductPrice: 12, CostPrice: 10, shopCount: 2 }
-const webPage = 'https://example.com/'
+const webPage = 'http://127.0.0.1:1/'
 const recipient = {
   RealName: '林小柚',
   Mobile: '13900000101',
@@ -191,7 +191,7 @@ export const visits: { [R in Route]: Visit<R> } = {
   'pagesMemberShop/tixianmx/tixianmx': { as: merchant },
   'pagesMemberShop/jingpinxuanhuo/jingpinxuanhuo': { as: merchant },
 
-  'pagesCell/index/index': { as: buyer, query: { mid: admin } },
+  'pagesCell/index/index': { as: buyer },
   'pagesCell/besell/besell': { as: buyer, query: { mid: admin } },
   'pagesCell/mine/mine': { as: leader },
   'pagesCell/qianshop/qianshop': { as: admin },
@@ -352,10 +352,4 @@ export const visits: { [R in Route]: Visit<R> } = {
   'pagesMember/wuliuchaxun/wuliuchaxun': { as: buyer, refusalIsFinal: true, query: (backend) => ({ sn: order(backend, shipped).OrderSn }) },
   'pagesMember/member/setdingyue': { as: buyer, offline: true },
   'pagesMember/sbalance/jifencharge': { as: buyer },
-}
-
-/** The query of a route's visit on this backend. */
-export function queryOf(route: Route, backend: Backend): QueryOf<Route> {
-  const { query = {} } = visits[route]
-  return typeof query === 'function' ? query(backend) : query
 }

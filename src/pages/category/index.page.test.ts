@@ -3,7 +3,7 @@ import { goBack, openPage } from '@/framework/navigation'
 import { openLink } from '@/phone/apps'
 import { choosePlace, findPosition, openMap, type Place } from '@/phone/location'
 import { askPermission, permissionState } from '@/phone/permission'
-import { arrives, gone, openApp, sees, sent, server, tap, type, until, view } from '~test/app'
+import { arrives, gone, openApp, sees, sent, server, settled, tap, type, until, view } from '~test/app'
 import { calls, hold, next } from '~test/phone'
 
 const union = 'StoreInfo/GetMerchStoreInfo'
@@ -147,11 +147,13 @@ test('a late reply of another kind of store never mixes into the list', async ()
   await open()
   await tap('美食')
   await sees('银丝面馆')
-  server.waits(category, 800)
+  await settled()
+  const answerLate = server.holds(category)
   await tap('火锅')
   await tap('面馆')
   await until(() => expect(cards('美食')).toHaveLength(2))
-  await new Promise((resolve) => setTimeout(resolve, 900))
+  answerLate()
+  await settled()
   expect(cards('美食').map((name) => name.textContent?.trim())).toEqual(['银丝面馆', '陇上牛肉面'])
 })
 

@@ -30,8 +30,7 @@ interface Membership {
 }
 
 export async function offerPackages(question: string, { MerchId }: Membership) {
-  if (await remind(question))
-    openPage('pagesNewShop/upgrade/list', { mid: MerchId || undefined })
+  if (await remind(question)) openPage('pagesNewShop/upgrade/list', { mid: MerchId || undefined })
 }
 
 const openOrder = (order: TradeOrder) =>
