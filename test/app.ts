@@ -66,11 +66,12 @@ const answer: typeof fetch = async (input, init) => {
   const { pathname } = new URL(request.url)
   const path = pathname.replace(/^\/(api|services)\//, '')
   if (path === pathname || !backend) return realFetch(input, init)
+  // Chosen before anything is awaited: a fault that a test plans later is meant for a later call.
+  const fault = faults.find((one) => one.path === path || one.path === '*')
+  if (fault && fault.path !== '*') faults.splice(faults.indexOf(fault), 1)
   if (request.headers.get('content-type')?.includes('json')) {
     posts.push({ path, data: (await request.clone().json()) as Record<string, unknown> })
   }
-  const fault = faults.find((one) => one.path === path || one.path === '*')
-  if (fault && fault.path !== '*') faults.splice(faults.indexOf(fault), 1)
   if (fault?.kind === 'fails') throw new TypeError('no network')
   if (fault?.kind === 'answers') return new Response(fault.info, { status: fault.status })
   if (fault?.kind === 'breaks') return Response.json({ Message: 'An error has occurred.' }, { status: 500 })
