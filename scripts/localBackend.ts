@@ -46,7 +46,7 @@ function loadOnce({ resolve: { alias } }: ResolvedConfig) {
 export function localBackend(): Plugin {
   return {
     name: 'local-backend',
-    configureServer(server) {
+    async configureServer(server) {
       const printUrls = server.printUrls.bind(server)
       server.printUrls = () => {
         printUrls()
@@ -57,7 +57,10 @@ export function localBackend(): Plugin {
       }
       // Follows edits. A test page has its own backend and only fetches pictures from here.
       const latest = () => server.ssrLoadModule('/backend/index.ts') as Promise<BackendModule>
-      server.middlewares.use(answerFrom(process.env.VITEST ? loadOnce(server.config) : latest))
+      const load = process.env.VITEST ? loadOnce(server.config) : latest
+      // Before the tests begin: amid their files it loads so slowly that waiting pictures block the browser's connections.
+      if (process.env.VITEST && server.httpServer) await load()
+      server.middlewares.use(answerFrom(load))
     },
     configurePreviewServer(server) {
       server.middlewares.use(answerFrom(loadOnce(server.config)))

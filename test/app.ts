@@ -65,7 +65,9 @@ const answer: typeof fetch = async (input, init) => {
   const request = new Request(input, init)
   const { pathname } = new URL(request.url)
   const path = pathname.replace(/^\/(api|services)\//, '')
-  if (path === pathname || !backend) return realFetch(input, init)
+  if (!backend) return realFetch(input, init)
+  if (pathname.startsWith('/pictures/')) return (await backend.answer(request)) ?? realFetch(input, init)
+  if (path === pathname) return realFetch(input, init)
   // Chosen before anything is awaited: a fault that a test plans later is meant for a later call.
   const fault = faults.find((one) => one.path === path || one.path === '*')
   if (fault && fault.path !== '*') faults.splice(faults.indexOf(fault), 1)
