@@ -5,7 +5,7 @@ import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { chromium } from 'playwright-core'
-import { build, preview, runnerImport } from 'vite'
+import { build, createServer, preview } from 'vite'
 
 const runs = 7
 const goodsPage = '[data-route="pagesOrder/goods/goods"]:not(.covered)'
@@ -18,8 +18,15 @@ const folder = await mkdtemp(join(tmpdir(), 'bench-'))
 await build({ logLevel: 'warn', build: { outDir: folder, emptyOutDir: true } })
 const server = await preview({ build: { outDir: folder }, preview: { port: 0, strictPort: false } })
 const address = server.resolvedUrls.local[0]
-const { findBrowser } = (await runnerImport('./scripts/browser.ts')).module
+// The loader stays open until `findBrowser` has imported the packaged browser.
+const loader = await createServer({
+  configFile: false,
+  server: { middlewareMode: true, ws: false, watch: null },
+  optimizeDeps: { noDiscovery: true },
+})
+const { findBrowser } = await loader.ssrLoadModule('/scripts/browser.ts')
 const browser = await chromium.launch(await findBrowser())
+await loader.close()
 
 /** Runs in the page: `painted` settles when there is such an element on the screen. */
 function measuring() {
