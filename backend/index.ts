@@ -57,7 +57,7 @@ export function createBackend(): Backend {
     try {
       const reply = step() ?? {}
       if (typeof reply !== 'object') return reply
-      // A copy, as it would come over the line: later changes don't show in it.
+      // A copy, as it would come over the network: later changes don't show in it.
       return JSON.parse(JSON.stringify({ Result: true, ServerTime: timeNow(db), ...reply })) as object
     } catch (error) {
       rollBack()

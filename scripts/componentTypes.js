@@ -29,6 +29,6 @@ ${lines.join('')}  }
 }
 `
 
-// An unchanged file is left alone: somebody else's type check may be reading it.
+// An unchanged file is left alone: a running type check may be reading it.
 const target = join(root, 'components.d.ts')
 if (!existsSync(target) || readFileSync(target, 'utf8') !== text) writeFileSync(target, text)

@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest'
 import { takeLink } from '@/phone/apps'
 import { readClipboard } from '@/phone/device'
+import { clearNotices } from '@/phone/notices'
 import { playSound } from '@/phone/sound'
 import { goBack, openPage } from '@/framework/navigation'
+import { overlay } from '@/framework/toast'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
 import {
@@ -67,7 +69,7 @@ test.each(['', 'null', '<h1>502 Bad Gateway</h1>'])('the answer %o shows as a fa
   await sees('服务器开小差了')
 })
 
-const notice = (title: string, session_id: string, page: string, price?: number) => ({
+const notice = (title: string, session_id: string, page: string | null, price?: number) => ({
   title: '到账通知',
   content: title,
   payload: { title, session_id, page, price },
@@ -83,6 +85,14 @@ test('a notice sounds once, shows as a banner, and opens its page when tapped', 
   noticeArrives(notice('您有新的订单', '100004', '/pages/member/index?butie=1&isad=2'), true)
   await arrives('pages/member/index')
   expect([storedUnder('butie'), storedUnder('isad')]).toEqual(['1', '2'])
+})
+
+test.each(['', null])('a notice whose page is %o opens nothing and shows no error', async (page) => {
+  await openApp(home, { as: 101 })
+  await until(() => expect(sent('Login/UserLoginCid')).toHaveLength(1))
+  noticeArrives(notice('系统维护', '100001', page), true)
+  await until(() => expect(calls(clearNotices)).toHaveLength(1))
+  expect([route(), overlay.toast]).toEqual([home, undefined])
 })
 
 test('with recommendations off notices are silent, and still open their page', async () => {

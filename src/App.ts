@@ -15,7 +15,6 @@ import { session } from './utils/session'
 
 async function readPhone() {
   const device = await readDevice()
-  globalData.platform = device.system
   globalData.isIpx = device.system === 'ios'
   globalData.hostName = device.hostName
 }

@@ -27,7 +27,7 @@ export function readLaunch({ path, query }: Launch): Source {
 
 const storefront = 'pagesMemberShop/index/index'
 
-/** The key that names the sharer in the codes of a page. */
+/** The query key that names the sharer in a page's QR codes. */
 const sharerKeys: Record<string, string> = {
   'pagesMemberShop/paycode/payment': 'mid',
   'pagesMovecode/index/index': 'shareid',

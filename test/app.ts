@@ -24,10 +24,9 @@ type Backend = ReturnType<typeof createBackend>
 type Address = Path | '*' | 'upload' | 'close-account' | `ocr${string}`
 type Fault = {
   path: string
-  kind: 'fails' | 'refuses' | 'answers' | 'waits' | 'loses' | 'breaks' | 'holds' | 'writesNull'
+  kind: 'fails' | 'refuses' | 'answers' | 'passes' | 'loses' | 'breaks' | 'holds' | 'writesNull'
   info?: string
   status?: number
-  ms?: number
   released?: Promise<void>
 }
 
@@ -83,7 +82,6 @@ const answer: typeof fetch = async (input, init) => {
   if (fault?.kind === 'writesNull')
     return new Response(JSON.stringify(await answer.json(), nullIfEmpty), answer)
   await fault?.released
-  if (fault?.kind === 'waits') await new Promise((resolve) => setTimeout(resolve, fault.ms))
   return answer
 }
 
@@ -101,8 +99,8 @@ export const server = {
   /** This text comes back, and nothing is done; "*" is every call from now on. */
   answers: (path: Address, text: string, status = 200) =>
     void faults.push({ path, kind: 'answers', info: text, status }),
-  /** It is done at once, but the answer comes late. */
-  waits: (path: Address, ms = 500) => void faults.push({ path, kind: 'waits', ms }),
+  /** It is answered as usual, so that a fault planned after this one hits the second call. */
+  passes: (path: Address) => void faults.push({ path, kind: 'passes' }),
   /** It is done at once, but the answer comes only when the returned function is called. */
   holds(path: Address): () => void {
     let release = () => {}
@@ -136,7 +134,7 @@ interface Visit {
   /** The address is a link from outside; otherwise one of the app's own pages wrote it. */
   outside?: boolean
   /** Changes the backend before the app starts. */
-  before?: (db: Backend['db']) => void
+  before?: (db: Backend['db'], backend: Backend) => void
   /** What an earlier run left in the device store. */
   stored?: Record<string, unknown>
 }
@@ -151,7 +149,7 @@ export async function openApp(route: Route, visit?: Visit) {
 export async function launch(route: Route, { as, query = {}, outside, before, stored = {} }: Visit = {}) {
   await close()
   backend = createBackend()
-  before?.(backend.db)
+  before?.(backend.db, backend)
   localStorage.clear()
   const kept = { ...(as === undefined ? {} : backend.signedIn(as)), ...stored }
   for (const [key, value] of Object.entries(kept)) localStorage.setItem(key, JSON.stringify(value))
@@ -261,7 +259,14 @@ function only(element: HTMLElement) {
   return page.getByTestId('wanted')
 }
 
-/** Two taps as fast as a nervous finger. */
+/** The browser's back button; resolves after its `popstate` event. */
+export const pressBack = () =>
+  new Promise((resolve) => {
+    addEventListener('popstate', resolve, { once: true })
+    history.back()
+  })
+
+/** Two taps in the same tick. */
 export async function tapTwice(text: string | RegExp, nth = 0) {
   const element = await first(() => find(text)[nth], String(text))
   element.click()

@@ -47,7 +47,7 @@ test('menus, banners, jump lists and notices name a page and only keys that it a
     expect.arrayContaining([
       'pagesChi/index/index',
       'pagesMemberShop/join/index?tshop=1',
-      'pagesOrder/index/index?state=2',
+      'pagesOrder/sindex/index?state=2',
     ]),
   )
   expect(links.filter((link) => !isWhole(link))).toEqual([])

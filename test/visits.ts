@@ -1,24 +1,35 @@
 // For every page, an account and a query with which it shows its content. Needs no browser, so scripts can load it too.
-import type { Backend } from '../backend'
+import type { Backend, Db } from '../backend'
 import { byId } from '../backend/core/db'
 import type { Order } from '../backend/orders/orderRecords'
 import { headOf } from '../backend/orders/orderViews'
+import type { Path, Takes } from '@/api'
 import { RadarList } from '@/api/articles'
+import { CartChange } from '@/api/checkout'
+import { FollowAction } from '@/api/favourites'
 import { OrderStatus, RefundState, type OrderHead } from '@/api/orders'
 import { RewardCode } from '@/api/tasks'
 import { TradeSide, type TradeOrder } from '@/api/trades'
 import type { QueryOf } from '@/framework/query'
 import type { Route } from '@/framework/routes'
 import { fromPage } from '@/pagesCart/order/purchases.fixture'
-import { refundProgress, refundRequest } from '@/rules/order'
+import { refundProgress, refundRequest } from '@/rules/orderActions'
 
 interface Visit<R extends Route> {
   /** The signed-in account; a guest without it. */
   as?: number
-  /** The page is usable without the server: it loads nothing, or only extras that it asks for again when needed. */
+  /** Adds what the start data lacks. */
+  before?: (db: Db, backend: Backend) => void
+  /** What an earlier run left in the device store. */
+  stored?: Record<string, unknown>
+  /** Why the page shows an empty state all the same. */
+  empty?: string
+  /** The page loads nothing. */
   offline?: true
-  /** A refusal of its load means that there is nothing, so the page offers no second try. */
-  refusalIsFinal?: true
+  /** Why the page needs no retry button when its load fails. */
+  noRetry?: string
+  /** The same for the load of a tab. */
+  noRetryOnTabs?: string
   /** A function where it names start data that differs from run to run, such as an order number. */
   query?: QueryOf<R> | ((backend: Backend) => QueryOf<R>)
 }
@@ -27,7 +38,6 @@ const admin = 1
 const merchant = 3
 const restaurant = 25
 const buyer = 101
-const partner = 104
 const leader = 106
 const manager = 123
 const store = 900
@@ -86,12 +96,32 @@ function trade({ call, tokenOf }: Backend) {
 const waybill = ({ db }: Backend) => db.waybills.at(-2)!
 const code = ([first]: object[]) => ({ info: json({ ...first, link: webPage }) })
 
+/** A call that the account has made before the visit. */
+const after =
+  <P extends Path>(as: number, path: P, data: Partial<Takes<P>>) =>
+  (_db: Db, { call, tokenOf }: Backend) =>
+    void call(path, data, tokenOf(as))
+
+function inCart(db: Db, backend: Backend) {
+  const GoodsId = db.goods.find(({ Title }) => Title.includes('毫茶'))!.Id
+  after(buyer, 'ShopInfo/UpdateCartInfo', { Type: CartChange.add, GoodsId, Total: 2 })(db, backend)
+}
+const follow = 'UserInfo/FollowArticleGoodsInfo'
+const collectedGoods = after(buyer, follow, { Type: FollowAction.collectGoods, GoodsId: goods })
+const collectedArticle = after(manager, follow, { Type: FollowAction.collectArticle, ArticleId: 1 })
+const orderedLevel = after(buyer, 'UserInfo/UpgradeCommission', { LevelId: 1 })
+const managerJoined = (db: Db) => void (byId(db.users, manager)!.AgentId = merchant)
+const sellingGoods = ({ db }: Backend) => db.storeGoods.find(({ MerchId }) => MerchId === admin)!
+
+const onlyANotice = 'one line of text is the whole page'
+const placeholder = 'a placeholder: the platform has nothing behind this address'
+
 // One line a route, however long.
 // prettier-ignore
 export const visits: { [R in Route]: Visit<R> } = {
   'pages/index/index': { as: buyer },
   'pages/member/index': { as: buyer },
-  'pages/xfshop/index': { as: leader, refusalIsFinal: true },
+  'pages/xfshop/index': { as: buyer },
   'pages/category/index': { as: buyer },
   'pages/city/index': { as: buyer, query: { name: '无锡市' } },
   'pages/cps/index': { as: buyer },
@@ -100,18 +130,18 @@ export const visits: { [R in Route]: Visit<R> } = {
   'pagesCart/cps/cps': { as: buyer },
   'pagesCart/faq/index': { as: buyer, query: { type: 2 } },
   'pagesCart/order/create': { as: buyer, query: (backend) => ({ a: json(fromPage(backend, '明前毫茶')) }) },
-  'pagesCart/cartshop/index': { as: buyer },
-  'pagesCart/search/index': { as: buyer, offline: true },
+  'pagesCart/cartshop/index': { as: buyer, before: inCart },
+  'pagesCart/search/index': { as: buyer, stored: { searchList: ['水蜜桃'] }, noRetry: 'it loads only suggestions' },
   'pagesCart/search/searchResult': { as: buyer, query: { searchText: '茶' } },
   'pagesCart/pay/paysuccess': { as: buyer, query: (backend) => ({ oid: order(backend, paid).OrderSn }) },
   'pagesCart/adpage/adpage': { as: buyer, offline: true },
   'pagesCart/subNVue/reward': { as: buyer, offline: true },
   'pagesCart/coupon/meituan': { as: buyer, offline: true },
-  'pagesCart/coupon/ele': { as: buyer, offline: true },
+  'pagesCart/coupon/ele': { as: buyer, offline: true, empty: placeholder },
   'pagesCart/qunfa/qunfa': { as: manager },
 
   'pagesNewDetail/index/index': { as: buyer },
-  'pagesNewDetail/shoplist/index': { as: buyer, offline: true },
+  'pagesNewDetail/shoplist/index': { as: buyer, offline: true, empty: placeholder },
   'pagesNewDetail/circle/circle': { as: manager },
   'pagesNewDetail/circle/track': { as: manager, query: { id: RadarList.all } },
 
@@ -121,8 +151,8 @@ export const visits: { [R in Route]: Visit<R> } = {
   'pagesCommission/tixianle/tixianle': { as: manager, query: { CanCashCommission: 100 } },
   'pagesCommission/tixianmx/tixianmx': { as: manager },
   'pagesCommission/tuiguangmx/tuiguangmx': { as: manager },
-  'pagesCommission/orderlist/index': { as: manager },
-  'pagesCommission/kehuzuizong/kehuzuizong': { as: manager, offline: true },
+  'pagesCommission/orderlist/index': { as: manager, before: orderedLevel },
+  'pagesCommission/kehuzuizong/kehuzuizong': { as: manager, offline: true, empty: placeholder },
   'pagesCommission/userindex/index': { as: buyer, query: { mid: restaurant } },
   'pagesCommission/pay/index': { as: buyer, query: (backend) => ({ oid: order(backend, due).OrderSn }) },
   'pagesCommission/addShopStore/addShopStore': { as: manager, offline: true },
@@ -132,19 +162,19 @@ export const visits: { [R in Route]: Visit<R> } = {
   'pagesOrder/index/index': { as: buyer },
   'pagesOrder/sindex/index': { as: merchant },
   'pagesOrder/sindex/item': { as: merchant, query: (backend) => ({ osn: order(backend, paid).OrderSn, state: paid }) },
-  'pagesOrder/goods/sharegoods': { as: buyer, query: { id: goods } },
-  'pagesOrder/goods/index': { as: buyer, offline: true },
+  'pagesOrder/goods/sharegoods': { as: buyer, noRetryOnTabs: 'copying the text asks for its link again', query: { id: goods } },
+  'pagesOrder/goods/index': { as: buyer, offline: true, empty: placeholder },
   'pagesOrder/goods/goods': { as: buyer, query: { id: goods } },
   'pagesOrder/index/item': { as: buyer, query: (backend) => ({ osn: order(backend, shipped).OrderSn, state: shipped }) },
   'pagesOrder/index/applysq': { as: buyer, offline: true, query: (backend) => ({ a: json(refundRequest(head(backend, order(backend, paid)))) }) },
-  'pagesOrder/index/applyjd': { as: buyer, offline: true, query: (backend) => ({ a: json(refundProgress(head(backend, refunding(backend)))) }) },
+  'pagesOrder/index/applyjd': { as: buyer, offline: true, empty: onlyANotice, query: (backend) => ({ a: json(refundProgress(head(backend, refunding(backend)))) }) },
   'pagesOrder/index/editAddress': { as: buyer, offline: true, query: (backend) => ({ a: json({ ...recipient, OrderSn: order(backend, paid).OrderSn }) }) },
   'pagesOrder/shopgoods/index': { as: buyer },
   'pagesOrder/shopping/index': { as: buyer, offline: true },
-  'pagesOrder/sendgoods/sendgoods': { as: merchant, refusalIsFinal: true, query: (backend) => ({ ordersn: order(backend, paid).OrderSn }) },
+  'pagesOrder/sendgoods/sendgoods': { as: merchant, query: (backend) => ({ ordersn: order(backend, paid).OrderSn }) },
   'pagesOrder/index/applycode': { as: buyer, query: (backend) => ({ osn: order(backend, paid, restaurant).OrderSn, state: paid }) },
   'pagesOrder/gukechaxun/gukechaxun': { as: merchant },
-  'pagesOrder/kuaichong/kuaichong': { as: buyer, offline: true },
+  'pagesOrder/kuaichong/kuaichong': { as: buyer, offline: true, empty: placeholder },
 
   'pagesShui/index/index': { as: buyer },
 
@@ -162,7 +192,7 @@ export const visits: { [R in Route]: Visit<R> } = {
 
   'pagesMemberShop/index/index': { as: buyer, query: { sid: merchant } },
   'pagesMemberShop/register/register': { as: buyer, offline: true, query: { id: 1 } },
-  'pagesMemberShop/join/index': { as: buyer, refusalIsFinal: true },
+  'pagesMemberShop/join/index': { as: buyer },
   'pagesMemberShop/register/businesslicense': { as: buyer, offline: true, query: { Comproperty: 1 } },
   'pagesMemberShop/register/nobusinesslicense': { as: buyer, offline: true },
   'pagesMemberShop/register/accountinformation': { as: buyer, offline: true, query: { Comproperty: 1 } },
@@ -172,7 +202,7 @@ export const visits: { [R in Route]: Visit<R> } = {
   'pagesMemberShop/paycode/payment': { as: buyer, query: { mid: restaurant } },
   'pagesMemberShop/paycode/payqrcode': { as: restaurant, offline: true, query: { mid: restaurant } },
   'pagesMemberShop/paycode/gethering': { as: restaurant, query: { mid: restaurant } },
-  'pagesMemberShop/shopduiyou/shopduiyou': { as: merchant },
+  'pagesMemberShop/shopduiyou/shopduiyou': { as: merchant, before: managerJoined },
   'pagesMemberShop/myxuanhuo/myxuanhuo': { as: merchant },
   'pagesMemberShop/webview/webview': { as: buyer, offline: true, query: { url: webPage } },
   'pagesMemberShop/wechat/wechat': { as: manager, offline: true, query: { url: json(webPage), title: '秋季养生' } },
@@ -181,7 +211,7 @@ export const visits: { [R in Route]: Visit<R> } = {
   'pagesMemberShop/shopguanli/shopguanli': { as: merchant },
   'pagesMemberShop/addgoods/editShopParam': { as: merchant, offline: true, query: params },
   'pagesMemberShop/shopcate/index': { as: buyer },
-  'pagesMemberShop/shopcate/shopcate': { as: buyer, offline: true },
+  'pagesMemberShop/shopcate/shopcate': { as: buyer, offline: true, empty: placeholder },
   'pagesMemberShop/addgoods/editGoodsSpec': { as: merchant, offline: true, query: specValues },
   'pagesMemberShop/addgoods/editGoodsOption': { as: merchant, offline: true, query: specMatrix },
   'pagesMemberShop/addgoods/setGoodsOption': { as: merchant, offline: true, query: specOption },
@@ -195,14 +225,14 @@ export const visits: { [R in Route]: Visit<R> } = {
   'pagesCell/besell/besell': { as: buyer, query: { mid: admin } },
   'pagesCell/mine/mine': { as: leader },
   'pagesCell/qianshop/qianshop': { as: admin },
-  'pagesCell/addcellshop/addcellshop': { as: admin, offline: true },
+  'pagesCell/addcellshop/addcellshop': { as: admin, query: (backend) => ({ id: sellingGoods(backend).Id }) },
   'pagesCell/specialarea/specialarea': { as: admin },
   'pagesCell/besell/list': { as: buyer, query: { type: 1, mid: admin, stime: '09:30', etime: '21:00' } },
-  'pagesCell/orderlist/item': { as: buyer, offline: true, query: (backend) => ({ o: trade(backend), type: TradeSide.bought }) },
+  'pagesCell/orderlist/item': { as: buyer, noRetry: 'the order is handed over, and paying loads the funds again', query: (backend) => ({ o: trade(backend), type: TradeSide.bought }) },
   'pagesCell/orderlist/index': { as: buyer },
-  'pagesCell/paysucess/index': { as: buyer, offline: true },
-  'pagesCell/mine/paylist': { as: buyer, refusalIsFinal: true },
-  'pagesCell/mine/payset': { as: buyer, refusalIsFinal: true, query: { type: 1 } },
+  'pagesCell/paysucess/index': { as: buyer, offline: true, empty: onlyANotice },
+  'pagesCell/mine/paylist': { as: buyer },
+  'pagesCell/mine/payset': { as: buyer, query: { type: 1 } },
   'pagesCell/join/join': { as: buyer, query: { sid: leader } },
   'pagesCell/index/down': { as: buyer, offline: true },
   'pagesCell/mine/myteam': { as: leader },
@@ -210,21 +240,21 @@ export const visits: { [R in Route]: Visit<R> } = {
   'pagesCell/mine/mydetail': { as: leader },
   'pagesCell/mine/ranking': { as: leader },
   'pagesCell/orderlist/report': { as: buyer, offline: true, query: (backend) => ({ info: trade(backend) }) },
-  'pagesCell/kaohelog/kaohelog': { as: partner },
-  'pagesCell/qianlist/qianlist': { as: buyer, offline: true },
+  'pagesCell/kaohelog/kaohelog': { as: buyer },
+  'pagesCell/qianlist/qianlist': { as: buyer, offline: true, empty: placeholder },
   'pagesCell/mycode/mycode': { as: buyer, offline: true },
 
   'pagesLive/index/index': { as: buyer },
   'pagesLive/cpsmovies/cpsmovies': { as: buyer },
 
-  'pagesKuaidi/index/index': { as: buyer, offline: true },
+  'pagesKuaidi/index/index': { as: buyer, noRetry: 'asking for a price loads the level again' },
   'pagesKuaidi/find/find': { as: buyer },
   'pagesKuaidi/find/item': { as: buyer, query: (backend) => ({ id: waybill(backend).Id, waybill: waybill(backend).waybill, shopbill: waybill(backend).shopbill }) },
   'pagesKuaidi/find/getaddress': { as: buyer },
   'pagesKuaidi/find/tuidan': { as: buyer, offline: true, query: (backend) => ({ k: json(waybill(backend)) }) },
-  'pagesKuaidi/tickets/tickets': { as: buyer, offline: true },
+  'pagesKuaidi/tickets/tickets': { as: buyer, offline: true, empty: placeholder },
   'pagesKuaidi/help/help': { as: buyer },
-  'pagesKuaidi/refund/refund': { as: buyer, offline: true },
+  'pagesKuaidi/refund/refund': { as: buyer, offline: true, empty: placeholder },
 
   'pagesWifi/index/index': { as: store, offline: true },
   'pagesWifi/index/addwifi': { as: store, offline: true },
@@ -249,9 +279,9 @@ export const visits: { [R in Route]: Visit<R> } = {
   'pagesPetcode/index/index': { as: manager, query: { id: 1, shareid: buyer } },
   'pagesPetcode/savePoster/savePoster': { as: buyer, offline: true, query: ({ db }) => code(db.pets) },
   'pagesPetcode/recharge/recharge': { as: buyer },
-  'pagesPetcode/reportloss/reportloss': { as: buyer, offline: true },
+  'pagesPetcode/reportloss/reportloss': { as: buyer, noRetry: 'choosing a pet loads the pets again' },
 
-  'pagesChat/list/index': { as: manager, offline: true },
+  'pagesChat/list/index': { as: manager, offline: true, empty: placeholder },
   'pagesChat/join/join': { as: buyer, query: { type: 2, shareid: manager, data: json({ type: 'joingroup', subType: 'userInfo', data: { _id: 'im123', nickname: '陈店长' } }) } },
   'pagesChat/conversations/index': { as: buyer },
   'pagesChat/chat/index': { as: buyer, query: { user_id: 'im1' } },
@@ -263,11 +293,11 @@ export const visits: { [R in Route]: Visit<R> } = {
   'pagesNewShop/index/index': { as: buyer },
   'pagesNewShop/mine/index': { as: leader },
   'pagesNewShop/mine/order': { as: manager },
-  'pagesNewShop/upgrade/list': { as: leader, refusalIsFinal: true },
+  'pagesNewShop/upgrade/list': { as: leader },
   'pagesNewShop/mine/myteam': { as: leader },
   'pagesNewShop/mine/mydetail': { as: leader },
   'pagesNewShop/mine/noteam': { as: leader, query: { id: leader, type: 1 } },
-  'pagesNewShop/upgrade/fugou': { as: leader, refusalIsFinal: true },
+  'pagesNewShop/upgrade/fugou': { as: leader },
   'pagesNewShop/upgrade/jifen': { as: leader },
   'pagesNewShop/upgrade/fuli': { as: leader },
   'pagesNewShop/upgrade/caigou': { as: leader },
@@ -281,12 +311,12 @@ export const visits: { [R in Route]: Visit<R> } = {
 
   'pagesMember/address/list': { as: buyer },
   'pagesMember/playvideo/playvideo': { as: buyer, offline: true, query: { id: goods, vid: '/test/clip.webm' } },
-  'pagesMember/loadava/loadava': { as: buyer, offline: true },
-  'pagesMember/adbanner/adbanner': { as: buyer, offline: true },
+  'pagesMember/loadava/loadava': { as: buyer, offline: true, empty: placeholder },
+  'pagesMember/adbanner/adbanner': { as: buyer, noRetry: 'it loads only an advertisement' },
   'pagesMember/black/index': { as: buyer, offline: true },
   'pagesMember/member/invite': { as: manager, query: { id: 1 } },
   'pagesMember/address/index': { as: buyer, offline: true },
-  'pagesMember/collection/index': { as: buyer },
+  'pagesMember/collection/index': { as: buyer, before: collectedGoods },
   'pagesMember/recharge/index': { as: buyer },
   'pagesMember/recharge/applylog': { as: manager },
   'pagesMember/balance/index': { as: buyer },
@@ -297,7 +327,7 @@ export const visits: { [R in Route]: Visit<R> } = {
   'pagesMember/sbalance/withdraw': { as: merchant, query: { money: 600, price: 100 } },
   'pagesMember/sbalance/recharge': { as: buyer, offline: true },
   'pagesMember/index/index': { as: merchant },
-  'pagesMember/member/index': { as: buyer, offline: true },
+  'pagesMember/member/index': { as: buyer, noRetry: 'it shows the stored user record' },
   'pagesMember/smember/index': { as: merchant },
   'pagesMember/smember/payset': { as: restaurant },
   'pagesMember/smember/recharge': { as: buyer, query: { mid: restaurant } },
@@ -338,8 +368,8 @@ export const visits: { [R in Route]: Visit<R> } = {
   'pagesMember/mine/mydetail': { as: manager },
   'pagesMember/mine/noteam': { as: manager, query: { id: manager, type: 1 } },
   'pagesMember/news/index': { as: buyer, query: { newsid: 1, type: 1 } },
-  'pagesMember/news/list': { as: manager },
-  'pagesMember/news/news': { as: buyer, offline: true },
+  'pagesMember/news/list': { as: manager, before: collectedArticle },
+  'pagesMember/news/news': { as: buyer, offline: true, empty: placeholder },
   'pagesMember/fangkld/fangkld': { as: manager },
   'pagesMember/balance/lsjf': { as: buyer },
   'pagesMember/balance/cybt': { as: buyer },
@@ -349,7 +379,7 @@ export const visits: { [R in Route]: Visit<R> } = {
   'pagesMember/addweixin/addweixin': { as: buyer, query: { id: manager } },
   'pagesMember/addwxqun/addwxqun': { as: buyer, query: { id: manager } },
   'pagesMember/addqiyeweixin/addqiyeweixin': { as: buyer, query: { id: manager } },
-  'pagesMember/wuliuchaxun/wuliuchaxun': { as: buyer, refusalIsFinal: true, query: (backend) => ({ sn: order(backend, shipped).OrderSn }) },
+  'pagesMember/wuliuchaxun/wuliuchaxun': { as: buyer, query: (backend) => ({ sn: order(backend, shipped).OrderSn }) },
   'pagesMember/member/setdingyue': { as: buyer, offline: true },
   'pagesMember/sbalance/jifencharge': { as: buyer },
 }

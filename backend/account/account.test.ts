@@ -180,3 +180,10 @@ test('an address book of its owner with one default', () => {
   expect(as(104)('UserInfo/DeleteMemberAddress', { Id }).Result).toBe(false)
   expect(own('UserInfo/DeleteMemberAddress', { Id }).Result).toBe(true)
 })
+
+test('every account that starts certified has an identity to show', () => {
+  for (const { Id, RealName } of backend.db.users.filter(({ CertifiCation }) => CertifiCation))
+    expect(as(Id)('UserInfo/GetRealNameListInfo')).toMatchObject({
+      RealNameListInfo: [{ ReanName: RealName }],
+    })
+})

@@ -1,6 +1,6 @@
 // Addresses, and the country's regions to choose from.
 import { areaList } from '@vant/area-data'
-import { AddressKind } from '@/api/account'
+import { AddressKind } from '@/api/addressBook'
 import { add, byId } from '../core/db'
 import { flag, number, text } from '../core/fields'
 import { isMobile } from './sms'

@@ -1,5 +1,5 @@
 // Goods that the user shared or collected, and collected articles.
-import { FavouriteList, FollowAction } from '@/api/account'
+import { FavouriteList, FollowAction } from '@/api/favourites'
 import { byId, timeNow } from '../core/db'
 import { number, outgoing, text } from '../core/fields'
 import { findGoods } from '../goods/findGoods'

@@ -1,5 +1,5 @@
 // The app's newest release and the splash advertisement.
-import { pictureAd, UpdateSource, UpgradeType } from '@/api/account'
+import { pictureAd, UpdateSource, UpgradeType } from '@/api/releases'
 import { open, type Topic } from '../core/topic'
 import { dayOf, halfDay } from '../tasks/dayRecords'
 

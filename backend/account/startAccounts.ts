@@ -41,14 +41,17 @@ const people: Person[] = [
   { Id: 108, NickName: '已关闭的账号', IsBlack: true },
 ]
 
-const identity = {
-  ReanName: '林小柚',
-  NameNumber: '320211199003074525',
+const identityOf = (ReanName: string, NameNumber: string) => ({
+  ReanName,
+  NameNumber,
   SfzAdd: '江苏省无锡市滨湖区湖滨路1号',
   SfzZmimg: picture('card', '身份证人头面'),
   SfzGhimg: picture('card', '身份证国徽面'),
   SfzYxq: '20360501',
-}
+})
+
+export const certify = (user: User, RealName: string, idNumber: string) =>
+  Object.assign(user, { RealName, CertifiCation: true, identity: identityOf(RealName, idNumber) })
 
 /** How the buyer came to each balance. */
 const buyerBalances: [keyof Balances, amount: number, title: string][] = [
@@ -105,9 +108,8 @@ export function startAccounts(db: Db) {
 
 function startBuyer(db: Db) {
   const buyer = db.users.find(({ Id }) => Id === 101)!
+  certify(buyer, '林小柚', '320211199003074525')
   Object.assign(buyer, {
-    identity,
-    CertifiCation: true,
     BirthDate: '1990-03-07',
     AliPayOpenId: 'ali-101',
     AUnionid: 'ali-101',

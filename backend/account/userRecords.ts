@@ -1,5 +1,6 @@
 // People and what they keep: the user record with its balances, addresses, favourites, ledger rows.
-import type { Identity, MemberAddressInfo, UserInfo } from '@/api/account'
+import type { Identity, UserInfo } from '@/api/account'
+import type { MemberAddressInfo } from '@/api/addressBook'
 
 export interface Balances {
   Credit_balance: number

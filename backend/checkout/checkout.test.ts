@@ -189,6 +189,15 @@ test('a foreign signature, a digest of another token and an expired order are re
   expect(call('ShopInfo/GetBuyOrderInfo', good)).toMatchObject({ Info: '订单已过期，请重新提交' })
 })
 
+test.each([
+  ['the inviter', 0, { AgentId1: 123, Commission1: 6.4 }],
+  ['the sharer of the link', 104, { AgentId1: 104, Commission1: 11.2 }],
+  ['nobody, as the sharer has no level', 107, { AgentId1: 0, Commission1: 0 }],
+])('the order of a buyer without a level earns for %s', (_who, AgentId, commission) => {
+  const { CommInfo } = order({ GoodsPrice: 88, Price: 94, AgentId }, [line('每日坚果', 1)])
+  expect(orderCalled(CommInfo).lines).toMatchObject([commission])
+})
+
 test('a manager gets the discount, pays part from consumption funds, and the rest from the wallet', () => {
   promote(backend.db, buyer(), 1)
   // 88 - 56 = 32 of margin: half is the discount, a fifth the subsidy; a tenth of the rest may come from the funds.

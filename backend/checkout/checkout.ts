@@ -1,11 +1,11 @@
 // From the chosen goods to an order: freight rules and balances for the checkout, then the signed order.
-import { AddressKind } from '@/api/account'
+import { AddressKind } from '@/api/addressBook'
 import { defaultExchangeRate } from '@/api/checkout'
 import { eggParcel } from '@/api/farm'
 import { PayType } from '@/api/orders'
 import { BuyMode } from '@/api/goods'
 import { checkPayPassword } from '../account/account'
-import type { Db } from '../core/db'
+import { byId, type Db } from '../core/db'
 import { settle } from '../orders/orderBook'
 import { book } from '../wallet/ledger'
 import { number, record, records, text, type Fields } from '../core/fields'
@@ -17,7 +17,7 @@ import { isOnSale } from '../goods/goodsLists'
 import { optionOf } from '../goods/goodsOptions'
 import { orderGoods } from './goodsOrders'
 import type { Order } from '../orders/orderRecords'
-import { fen, total, type Wanted } from './orderSums'
+import { fen, lineSums, total, yuan, type Wanted } from './orderSums'
 import { mustSellFirst } from '../levels/scheme'
 import { openSigned } from './signedOrders'
 import { noResult, refuse, type Topic } from '../core/topic'
@@ -61,6 +61,14 @@ function expectAmount(what: string, sent: unknown, due: number) {
   if (fen(number(sent)) !== fen(due)) refuse(`${what}有变动，应为${due}，请重新下单`)
 }
 
+/** A buyer without a level gets no subsidy. The sharer, else the inviter, earns one at their own rate. */
+function referrerCommission(db: Db, buyer: User, head: Fields, wanted: Wanted[], ism: number) {
+  const referrer = byId(db.users, number(head.AgentId) || buyer.AgentId)
+  if (buyer.MemberLevel || !referrer) return undefined
+  const subsidy = total(wanted, (line) => lineSums(db, referrer, ism, text(head.Province), line).subsidy)
+  return subsidy > 0 ? { AgentId1: referrer.Id, Commission1: yuan(subsidy) } : undefined
+}
+
 function takeOrder(db: Db, buyer: User, head: Fields, sentLines: Fields[], ism: number): Order {
   const wanted = sentLines.map((sent) => wantedLine(db, sent))
   if (!wanted.length) refuse('请先挑选商品')
@@ -76,7 +84,7 @@ function takeOrder(db: Db, buyer: User, head: Fields, sentLines: Fields[], ism: 
     ism,
     wanted,
     deduction,
-    commission: { AgentId1, Commission1 },
+    commission: referrerCommission(db, buyer, head, wanted, ism) ?? { AgentId1, Commission1 },
     remarkFor: (MerchId) => text(shops.find((shop) => number(shop.MerchId) === MerchId)?.Remark),
   })
 

@@ -81,7 +81,7 @@ function successOf(db: Db, order: Order, viewer: User): BuySuccess {
   const Price = yuan(total([order, ...paidAlong(db, order)], ({ Price }) => fen(Price)))
   const LevelName = levelName(buyer.MemberLevel)
   if (order.kind !== 'level') {
-    const body = order.lines[0]?.Title ?? '订单支付成功'
+    const body = order.lines[0]?.Title ?? ''
     return {
       Type: goodsPurchaseType,
       body,
@@ -98,7 +98,7 @@ function successOf(db: Db, order: Order, viewer: User): BuySuccess {
 
 export const payments: Topic = {
   endpoints: {
-    /** How an order stands and what the payer holds; anybody may pay it. */
+    /** An order's payment state and the payer's balances; anybody may pay it. */
     'ShopInfo/GetMyOrderClickPayInfo': (db, user, { OrderSn }) => {
       const named = orderOf(db, OrderSn)
       const order = dueDifference(db, named) ?? named

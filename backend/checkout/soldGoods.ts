@@ -1,5 +1,6 @@
 // What paid goods bring about: stock and sales, gifts, levels, and one order for each shop.
 import { BuyMode } from '@/api/goods'
+import { MerchantShopGoods } from '@/api/levels'
 import { byId, round2, type Db } from '../core/db'
 import { createOrder } from '../orders/orderBook'
 import { book } from '../wallet/ledger'
@@ -11,6 +12,10 @@ import { fen, shareOut, yuan } from './orderSums'
 import { openJoinLevel } from '../levels/scheme'
 import { refuse, type Topic } from '../core/topic'
 import type { User } from '../account/userRecords'
+
+/** The green points that the goods page promises with a package of the 柚商 scheme. */
+const packagePoints = ({ Id, ProductPrice }: Goods) =>
+  Id === MerchantShopGoods.android ? 10_000 : 10 * ProductPrice
 
 /** By goods id: goods that also unlock something, such as code stickers or the farm. */
 const opened: Record<number, (db: Db, buyer: User, count: number) => void> = {
@@ -46,7 +51,10 @@ function deliverLine(db: Db, order: Order, buyer: User, line: OrderLine) {
       book(db, buyer, balance, line.gifts[balance], `购买${line.Title}赠送`)
     }
   }
-  if (goods.IsJoin) openJoinLevel(db, buyer, goods)
+  if (goods.IsJoin) {
+    openJoinLevel(db, buyer, goods)
+    book(db, buyer, 'Join_balance', round2(packagePoints(goods) * line.Total), `购买${line.Title}赠送`)
+  }
   if (goods.IsVip) promote(db, buyer, 1)
   opened[goods.Id]?.(db, buyer, line.Total)
 }

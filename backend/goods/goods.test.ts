@@ -77,7 +77,7 @@ test('an offer becomes one goods for a merchant, and the platform’s for anybod
   expect(call('AliCallBack/ProductInfo', { offerId: '1234567' }, 3)).toMatchObject({ Result: false })
 })
 
-test('a green package opens the scheme; the next one waits for three sales', () => {
+test('a green package opens the scheme and gives its points; the next one waits for three sales', () => {
   const { db } = backend
   const buyer = byId(db.users, 101)!
   const goods = db.goods.find(({ IsJoin, JoinLevel }) => IsJoin && JoinLevel === 1)!
@@ -95,8 +95,9 @@ test('a green package opens the scheme; the next one waits for three sales', () 
     })
     settle(db, order, user, 21)
   }
+  const points = buyer.balances.Join_balance
   buy(101)
-  expect(buyer).toMatchObject({ IsJoin: true, JoinLevel: 1 })
+  expect(buyer).toMatchObject({ IsJoin: true, JoinLevel: 1, balances: { Join_balance: points + 1990 } })
   expect(mustSellFirst(db, buyer, goods)).toBe(true)
   for (const invited of [102, 107, 104]) {
     byId(db.users, invited)!.schemeAgents[3] = 101

@@ -1,5 +1,5 @@
 // Goods that hosts put into the live rooms of the platform's mini program.
-import { LivePriceType } from '@/api/goods'
+import { LivePriceType } from '@/api/liveGoods'
 import { add, timeNow, type Db } from '../core/db'
 import { number, text } from '../core/fields'
 import { noResult, refuse, type Topic } from '../core/topic'

@@ -34,6 +34,7 @@ const menu = (db: Db): [icon: string, ...Row][] => [
   ['city', '城市服务', 'plugin-private://wx0000000000000002/pages/city/index'],
   ['goods', '带货中心', '/pagesCell/index/index'],
   ['earn', '余额充值', '/pagesMember/balance/recharge'],
+  ['supply', '推广收益', '/pagesCommission/index/index'],
   ['code', '宠物码', '/pagesPetcode/addPet/addPet'],
   ['poster', '发布寻宠', '/pagesPetcode/reportloss/reportloss'],
   ['orders', '宠物管理', '/pagesPetcode/manager/manager'],

@@ -4,10 +4,10 @@ import { refuse, type Topic } from '../core/topic'
 
 /** Sample notices, with the page that a tap opens. */
 const samples: Record<string, [title: string, content: string, page: string, price?: number]> = {
-  订单: ['您有新的订单', '买家已付款，请尽快发货', '/pagesOrder/index/index?state=2'],
-  收款: ['收款到账', '店铺收款 12.50 元', '/pagesMember/balance/index', 12.5],
+  订单: ['您有新的订单', '买家已付款，请尽快发货', '/pagesOrder/sindex/index?state=2'],
+  收款: ['收款到账', '店铺收款 12.50 元', '/pagesOrder/sindex/index?state=0', 12.5],
   绿色积分: ['绿色积分到账', '您获得 88 绿色积分', '/pagesMember/balance/lsjf', 88],
-  新顾客: ['您有新顾客', '有人加入了您的团队', '/pages/member/index'],
+  新顾客: ['您有新顾客', '有人加入了您的团队', '/pagesMember/mine/myteam'],
 }
 
 export const backstage: Topic = {

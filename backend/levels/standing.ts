@@ -61,7 +61,7 @@ function shopLevels(db: Db, user: User) {
     AJoinLevel: hasShop ? merchantLevel : user.MemberLevel,
     LevelInfo: [
       ...managers,
-      entry(shop, spent(shopFees), takingsOf(db, user).total, shopFees.at(-1)?.PayTime),
+      entry(shop, spent(shopFees), takingsOf(db, user).earned, shopFees.at(-1)?.PayTime),
     ],
   }
 }

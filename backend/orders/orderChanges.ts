@@ -1,12 +1,6 @@
 // What buyer and merchant do to an order: cancel, change, ship, receive, apply for a refund.
-import {
-  MerchantOperation,
-  OrderOperation,
-  OrderStatus,
-  RefundState,
-  profitShared,
-  type Recipient,
-} from '@/api/orders'
+import { MerchantOperation, profitShared } from '@/api/merchantOrders'
+import { OrderOperation, OrderStatus, RefundState, type Recipient } from '@/api/orders'
 import { byId, round2, timeNow, type Db } from '../core/db'
 import { takenIn, takingsOf } from '../wallet/earnings'
 import { book } from '../wallet/ledger'
@@ -14,7 +8,8 @@ import { number, text } from '../core/fields'
 import { findGoods } from '../goods/findGoods'
 import type { Order } from './orderRecords'
 import { merchantShare } from './orderViews'
-import { decideRefundFirst, isMerchant } from './orders'
+import { decideRefundFirst } from './merchantOrders'
+import { isMerchant } from './orders'
 import { orderOf } from '../checkout/payments'
 import { cancel, receive, refundAll, refundLine } from './refunds'
 import { operateOnTrade } from '../selling/trades'

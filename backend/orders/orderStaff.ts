@@ -1,5 +1,6 @@
 // The /backstage actions on goods orders: the platform decides, the merchant ships, the courier delivers.
-import { OrderStatus, RefundHandling, RefundState } from '@/api/orders'
+import { OrderStatus, RefundState } from '@/api/orders'
+import { RefundHandling } from '@/api/refunds'
 import { round2, timeNow, type Db } from '../core/db'
 import { ship } from './orderChanges'
 import type { Order } from './orderRecords'
@@ -62,7 +63,11 @@ export const orderStaff: Topic = {
       group: '商家、快递员',
       title: '运送包裹',
       cases: (db) =>
-        db.orders.filter((order) => order.Status === OrderStatus.shipped && nextStep(order)).map(about),
+        db.orders
+          .filter(
+            (order) => order.Status === OrderStatus.shipped && nextStep(order) && !hasWaybill(db, order),
+          )
+          .map(about),
       run: (db, id) => {
         const order = orderOf(db, id)
         const remark = nextStep(order) ?? refuse('包裹已经签收')
@@ -101,6 +106,10 @@ function approveRefund(db: Db, order: Order) {
     order.RefundState = RefundState.refunded
   }
 }
+
+/** Such a parcel moves with its waybill, by the courier's own actions. */
+const hasWaybill = (db: Db, { parcels }: Order) =>
+  db.waybills.some(({ waybill }) => waybill === parcels[0]?.ExpressSn)
 
 const journey = ['快件已到达【无锡转运中心】', '快件正在派送，请保持电话畅通', '快件已签收，感谢使用']
 const nextStep = ({ parcels }: Order): string | undefined => journey[(parcels[0]?.steps.length ?? 0) - 1]

@@ -1,6 +1,7 @@
 // Orders after the checkout: money, stock and states agree after every step of either side.
 import { beforeEach, expect, test } from 'vitest'
-import { MerchantOperation, OrderOperation, PayType } from '@/api/orders'
+import { MerchantOperation } from '@/api/merchantOrders'
+import { OrderOperation, PayType } from '@/api/orders'
 import { createBackend } from '../index'
 import { byId } from '../core/db'
 import { settle } from './orderBook'

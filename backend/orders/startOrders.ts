@@ -1,14 +1,7 @@
 // Seed orders: for buyer 101 one in each state, for the default merchant enough to fill several pages.
 import { BuyMode } from '@/api/goods'
-import {
-  OrderClass,
-  OrderOrigin,
-  OrderStatus,
-  OrderSubtype,
-  PayType,
-  RefundHandling,
-  RefundState,
-} from '@/api/orders'
+import { OrderClass, OrderOrigin, OrderStatus, OrderSubtype, PayType, RefundState } from '@/api/orders'
+import { RefundHandling } from '@/api/refunds'
 import { byId, timeText, type Db } from '../core/db'
 import { createOrder, settle } from './orderBook'
 import { serviceLine } from './serviceLine'

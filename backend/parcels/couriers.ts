@@ -18,11 +18,19 @@ function shipShopOrder(db: Db, { shopOrder, owner, tagType, waybill }: WaybillRe
     ship(db, order, { ExpressCom: tagType, ExpressSn: waybill })
 }
 
+/** The step also shows in the tracking of the shop order that the parcel ships. */
+function carry(db: Db, waybill: WaybillRecord, progress: string, remark: string) {
+  advance(db, waybill, progress, remark)
+  const order = db.orders.find(({ OrderSn }) => OrderSn === waybill.shopOrder)
+  const parcel = order?.parcels.find(({ ExpressSn }) => ExpressSn === waybill.waybill)
+  parcel?.steps.push({ acceptTime: timeNow(db), remark })
+}
+
 export function collect(db: Db, waybill: WaybillRecord) {
   shipShopOrder(db, waybill)
   orderOf(db, waybill.OrderSn).Status = OrderStatus.shipped
   waybill.realWeight = waybill.weight
-  advance(db, waybill, Progress.inTransit, `【${waybill.senderCity}】快件已揽收，发往${waybill.receiveCity}`)
+  carry(db, waybill, Progress.inTransit, `【${waybill.senderCity}】快件已揽收，发往${waybill.receiveCity}`)
 }
 
 export function collectOverweight(db: Db, waybill: WaybillRecord) {
@@ -39,7 +47,7 @@ export function collectOverweight(db: Db, waybill: WaybillRecord) {
 export function deliver(db: Db, waybill: WaybillRecord) {
   Object.assign(orderOf(db, waybill.OrderSn), { Status: OrderStatus.received, FinishTime: timeNow(db) })
   waybill.comments = '已由本人签收'
-  advance(db, waybill, Progress.signedFor, `【${waybill.receiveCity}】快件已签收，感谢使用${waybill.tagType}`)
+  carry(db, waybill, Progress.signedFor, `【${waybill.receiveCity}】快件已签收，感谢使用${waybill.tagType}`)
 }
 
 function turnDown(db: Db, waybill: WaybillRecord) {

@@ -5,7 +5,7 @@ import { sign } from '@/rules/signature'
 import { byId } from '../core/db'
 import type { Fields } from '../core/fields'
 import { createBackend } from '../index'
-import { collect } from './couriers'
+import { collect, deliver } from './couriers'
 
 const [buyer, firstTimer] = [101, 123]
 let backend: ReturnType<typeof createBackend>
@@ -63,7 +63,9 @@ test.each([
   const parcel = backend.db.waybills.at(-1)!
   collect(backend.db, parcel)
   expect(sold.Status).toBe(Status)
-  expect(sold.parcels).toMatchObject(MerchId === buyer ? [{ ExpressSn: parcel.waybill }] : [])
+  deliver(backend.db, parcel)
+  const steps = ['已发货', '已揽收', '已签收'].map((step) => ({ remark: expect.stringContaining(step) }))
+  expect(sold.parcels).toMatchObject(MerchId === buyer ? [{ ExpressSn: parcel.waybill, steps }] : [])
 })
 
 test.each([

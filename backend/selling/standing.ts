@@ -22,7 +22,7 @@ export const homeZones = (db: Db, user: User): ZoneRecord =>
 /** Holders of a package; those who run the zones need none. */
 export const isMember = (db: Db, user: User) => user.IsJoin || user.IsAdmin || !!zonesOf(db, user.Id)
 
-/** Nobody is offered his own listings, except an administrator, who sees them all. */
+/** Users aren't offered their own listings; an administrator sees them all. */
 export const offeredTo = (db: Db, user: User, key: ZoneKey) =>
   db.listings.filter(
     (listing) =>

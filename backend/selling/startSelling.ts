@@ -83,7 +83,7 @@ const recipient = {
   Area: '滨湖区',
 }
 
-/** Past trades are written as they stand: their money moved before the ledgers begin. */
+/** Past trades are stored without bookings: their money moved before the ledgers begin. */
 function addPastTrade(db: Db, [Title, buyer, seller, size, Status, IsTihuo]: Row) {
   const trade = openTrade(db, userOf(db, buyer), addListing(db, Title, seller, size), IsTihuo)
   if (Status === TradeStatus.cancelled) return cancelTrade(db, trade)

@@ -100,7 +100,7 @@ const restartZone: Action = (db, user, request) => {
   beginCycle(db, user.Id, due.key)
 }
 
-/** Whoever holds the goods gets back what he paid for them. */
+/** The holder of the goods gets the purchase price back. */
 const destroy: Action = (db, user, { OrderSn, PayType: Id }) => {
   if (!text(OrderSn)) {
     const listing = listingOf(db, Id)

@@ -95,7 +95,7 @@ function tradeView(db: Db, viewer: User, trade: Trade): TradeOrder {
   const [seller, buyer] = [userOf(db, trade.seller), userOf(db, trade.buyer)]
   const [parcel] = order.parcels
   const isBuyer = viewer.Id === buyer.Id
-  // Who only ships it for points learns nothing personal.
+  // A user who only ships it for points gets no personal data.
   const personal = (value: string) => (isBuyer || sells(viewer, trade) ? value : '')
   const claimed = db.claims.some(
     (claim) => claim.credited && claim.Type === RewardCode.redPacket && claim.RewardId === OrderSn,

@@ -56,7 +56,7 @@ const ownerOf = (user: User, MerchId: unknown) =>
 
 const existing = (db: Db, MerchId: unknown) => zonesOf(db, MerchId) ?? refuse('专区不存在')
 
-/** The user's standing in a zone that he may use. */
+/** The user's standing in a zone; refuses a user who may not use it. */
 function enter(db: Db, user: User, saved: ZoneRecord, zone: Zone) {
   const standing = standingOf(db, user, saved, zone)
   if (!isMember(db, user)) refuse('请先购买消费商套餐')
@@ -66,7 +66,7 @@ function enter(db: Db, user: User, saved: ZoneRecord, zone: Zone) {
 
 const minutesOf = (time: string) => Number(time.slice(0, 2)) * 60 + Number(time.slice(3, 5))
 const earlyStart = minutesOf('08:00')
-/** Minutes that a user gains near the end of his cycle. */
+/** Minutes that a user gains near the end of a cycle. */
 const lastStretchLead = 10
 
 function grab(db: Db, user: User, sent: Fields) {

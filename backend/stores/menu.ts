@@ -1,5 +1,5 @@
 // A store's menu, and a customer's cart there.
-import { AddressKind } from '@/api/account'
+import { AddressKind } from '@/api/addressBook'
 import type { CartDish } from '@/api/catering'
 import type { User } from '../account/userRecords'
 import type { Db } from '../core/db'

@@ -41,7 +41,7 @@ const purchases: [kind: OrderKind, Title: string, Price: number, MerchId: number
 ]
 const commissionRate = 0.1
 
-/** Past orders are written as they stand: their money moved before the ledgers begin. */
+/** Past orders are stored without bookings: their money moved before the ledgers begin. */
 function addPastOrder(db: Db, buyer: User, turn: number, AgentId1: number) {
   const [kind, Title, Price, MerchId, OType] = purchases[turn % purchases.length]!
   const line = serviceLine(Title, Price, { MerchId, AgentId1, Commission1: round2(Price * commissionRate) })

@@ -47,5 +47,8 @@ export const incomeOf = (db: Db, user: User) => stages(db, user, 'income', promo
 
 export function takingsOf(db: Db, merchant: User) {
   const sales = db.orders.filter(({ MerchId, kind }) => MerchId === merchant.Id && salesKinds.includes(kind))
-  return stages(db, merchant, 'takings', sales, takenIn)
+  const takings = stages(db, merchant, 'takings', sales, takenIn)
+  /** All income, with the shares that went straight into the merchant's balance. */
+  const earned = round2(takings.total + sumOf(sales, ({ shared }) => shared))
+  return { ...takings, earned }
 }

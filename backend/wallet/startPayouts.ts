@@ -1,5 +1,6 @@
 // At the start, store manager 123 has commissions and merchant 3 takings; both have withdrawn before.
 import { PayoutChannel, PayoutStatus } from '@/api/withdrawals'
+import { certify } from '../account/startAccounts'
 import type { User } from '../account/userRecords'
 import { add, byId, round2, timeText, type Db } from '../core/db'
 import { dayLength } from './earnings'
@@ -30,9 +31,9 @@ const ofMerchant: Earlier[] = [
   [3, 'takings', alipay, 100, 1, approved],
 ]
 
-function makePayee(db: Db, user: User, RealName: string, earlier: Earlier[]) {
-  const MerchAlipayBind = JSON.stringify({ alipayId: user.Mobile, name: RealName })
-  Object.assign(user, { CertifiCation: true, RealName, MerchAlipayBind })
+function makePayee(db: Db, user: User, RealName: string, idNumber: string, earlier: Earlier[]) {
+  certify(user, RealName, idNumber)
+  user.MerchAlipayBind = JSON.stringify({ alipayId: user.Mobile, name: RealName })
   for (const [daysAgo, source, Type, Commission, DeductionMoney, Status] of earlier) {
     add(db.withdrawals, {
       userId: user.Id,
@@ -55,7 +56,7 @@ export function startPayouts(db: Db) {
     if (UserId !== 107) continue
     for (const line of lines) Object.assign(line, { AgentId1: manager.Id, Commission1: round2(Price * 0.15) })
   }
-  makePayee(db, manager, '陈雅琴', ofManager)
-  makePayee(db, merchant, '许嘉宁', ofMerchant)
+  makePayee(db, manager, '陈雅琴', '320211198506123421', ofManager)
+  makePayee(db, merchant, '许嘉宁', '320211198209251312', ofMerchant)
   book(db, merchant, 'Merch_balance', settledIntoBalance, '订单收入转入')
 }

@@ -91,6 +91,15 @@ test('withdrawn takings come out neither again nor as the share of an order', ()
   expect(call('Profitsharing/OrderProfit', { OrderSn }, 3)).toBe(0)
 })
 
+test("taking an order's share at once leaves the merchant's total income as it was", () => {
+  const { Merch_Total } = call('ShopInfo/GetMiniFundSettleInfo', {}, 3)
+  const { OrderSn } = backend.db.orders.find(
+    ({ MerchId, Status }) => MerchId === 3 && Status === OrderStatus.received,
+  )!
+  expect(call('Profitsharing/OrderProfit', { OrderSn }, 3)).toBe(1)
+  expect(call('ShopInfo/GetMiniFundSettleInfo', {}, 3)).toMatchObject({ Merch_Total })
+})
+
 test('after a long mixed sequence every balance equals its ledger, and no money is made or lost', () => {
   const { db } = backend
   let seed = 7

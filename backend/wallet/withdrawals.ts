@@ -100,7 +100,7 @@ export const withdrawals: Topic = {
       CashCredit: true,
       BankCount,
       PayRate: merchantRate,
-      Merch_Total: takingsOf(db, user).total,
+      Merch_Total: takingsOf(db, user).earned,
     }),
 
     'ShopInfo/UpdateMiniSubmitSettleInfo': (db, user, request) => {

@@ -1,5 +1,5 @@
-// The signed-in user: profile, passwords, addresses, favourites, uploads, and the app's releases.
-import type { NoFields, Outcome, Paged, PageRequest } from './reply'
+// The signed-in user: profile, passwords, certification and uploads.
+import type { Outcome } from './reply'
 import type { SignInEndpoints } from './signIn'
 
 /** The `AgentId` of users whom nobody else has referred. */
@@ -182,103 +182,6 @@ export interface Identity {
   SfzYxq: string
 }
 
-/** A same-city address has coordinates. */
-export const AddressKind = { ordinary: 0, sameCity: 1 } as const
-export type AddressKind = (typeof AddressKind)[keyof typeof AddressKind]
-
-export interface MemberAddressInfo {
-  Id: number
-  UserId: number
-  RealName: string
-  Mobile: string
-  Province: string
-  City: string
-  Area: string
-  Street: string
-  Address: string
-  IsDefault: number | boolean
-  /** Always 0. */
-  Sex: number
-  /** Required for a same-city address. */
-  Lon: number | ''
-  Lat: number | ''
-  Type: AddressKind
-}
-
-/** `Type` of `UserInfo/FollowArticleGoodsInfo`. */
-export const FollowAction = {
-  shareGoods: 0,
-  collectGoods: 1,
-  collectArticle: 2,
-  uncollectGoods: 3,
-  uncollectArticle: 4,
-} as const
-export type FollowAction = (typeof FollowAction)[keyof typeof FollowAction]
-
-/** `Type` of `UserInfo/GetGoodsArticleInfo`. */
-export const FavouriteList = { sharedGoods: 0, goods: 1, articles: 2 } as const
-export type FavouriteList = (typeof FavouriteList)[keyof typeof FavouriteList]
-
-export interface GoodsFollowInfo {
-  GoodsId: number
-  Thumb: string
-  Title: string
-  CreateTime: string
-  GoodsType: number
-  ProductPrice: number
-  CostPrice: number
-  IsRecommend?: boolean | number
-  FreePrice?: number
-  IsNineStatrs?: boolean | number
-  IsJoin?: boolean | number
-}
-
-export interface ArticleFollowInfo {
-  /** Names the article where `ArticleId` is missing. */
-  Id?: number
-  ArticleId: number
-  Article_Title: string
-  Resp_Img: string
-  Readnum: number
-}
-
-/** `Type` of `GetUpdateCode`: the phone app's releases. */
-export const appReleases = 2
-
-/** Nobody can go on without a mandatory update. */
-export const UpgradeType = { optional: 1, mandatory: 2 } as const
-export type UpgradeType = (typeof UpgradeType)[keyof typeof UpgradeType]
-
-/** `IosVCode`, which despite its name says where Android gets an update. */
-export const UpdateSource = { download: 0, market: 1 } as const
-export type UpdateSource = (typeof UpdateSource)[keyof typeof UpdateSource]
-
-/** The `AdType` of a picture; any other is a video. */
-export const pictureAd = 1
-
-export interface Release {
-  /** The newest version code for Android and for iOS. */
-  VersionCode: number
-  IosCode: number
-  VersionName: string
-  NewFeature: string
-  ApkUrl: string
-  IosUrl: string
-  UpgradeType: number
-  /** An `UpdateSource`. */
-  IosVCode: number
-  /** Users who are up to date see the splash advertisement. */
-  IsAd: boolean
-}
-
-export interface SplashAd {
-  AdType: number
-  /** The picture or video. */
-  AdSCUrl: string
-  /** The page that it opens. */
-  Adurl: string
-}
-
 /** Every `Pwd` and `OldPwd` is an MD5 digest in hex. */
 export interface AccountEndpoints extends SignInEndpoints {
   /** The user record is the first entry. `Shareid` is the referrer, sent at sign-in. */
@@ -328,42 +231,4 @@ export interface AccountEndpoints extends SignInEndpoints {
   }
   /** The token for the OCR and text-review service. */
   'ArticleInfo/GetYozBaiduToken': { takes: { UserId: number }; answers: Outcome & { access_token: string } }
-
-  /** The tree of provinces, cities and districts, as JSON text. */
-  'zadadoz/getcity': { takes: NoFields; answers: { Json: string } }
-  'UserInfo/GetMemberAddress': {
-    takes: PageRequest & { UserId: number; Type: AddressKind }
-    answers: Paged & { MemberAddressInfo: MemberAddressInfo[] | null }
-  }
-  /** An empty `Id` adds an address. */
-  'UserInfo/UpdateMemberAddress': {
-    takes: Omit<MemberAddressInfo, 'Id'> & { Id: number | '' }
-    answers: Outcome & { CommInfo?: string }
-  }
-  'UserInfo/DeleteMemberAddress': { takes: { Id: number }; answers: Outcome }
-
-  /** Collects or un-collects a goods or an article, or logs the share of a goods. */
-  'UserInfo/FollowArticleGoodsInfo': {
-    takes: { Type: FollowAction; UserId: number } & (
-      | { GoodsId: number | string; OpenId: string; Mobile: string; Price: string }
-      | { ArticleId: number | string; ArticleType: number | string }
-    )
-    answers: Outcome
-  }
-  'UserInfo/GetGoodsArticleInfo': {
-    takes: PageRequest & { Type: FavouriteList | `${FavouriteList}`; Condition: string; UserId: number }
-    answers: Outcome &
-      Paged & { GoodsFollowInfo?: GoodsFollowInfo[] | null; ArticleFollowInfo?: ArticleFollowInfo[] | null }
-  }
-  /** Takes goods off the list of shared ones. */
-  'UserInfo/DeleteFollowInfo': {
-    takes: { Type: typeof FavouriteList.sharedGoods; UserId: number; IdList: string }
-    answers: object
-  }
-
-  /** The newest release, the splash advertisement, and two flags of the day's tasks. */
-  'Public/UserInfo/GetUpdateCode': {
-    takes: { Type: typeof appReleases; UserId: number; Versioncode?: number }
-    answers: Outcome & Release & SplashAd & { IsRenwu: boolean; IsMyFriend: boolean }
-  }
 }

@@ -8,7 +8,8 @@ export interface Notice {
   icon?: string
   payload: {
     session_id: string
-    page: string
+    /** Empty or null where the notice only informs. */
+    page: string | null
     /** Chooses the sound; it may differ from the title that is shown. */
     title?: string
     type?: string

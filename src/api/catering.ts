@@ -1,5 +1,5 @@
 // Ordering food at a store: its menu, the cart there, and the signed order.
-import type { MemberAddressInfo } from './account'
+import type { MemberAddressInfo } from './addressBook'
 import type { Flag } from './goods'
 import type { OrderSubtype } from './orders'
 import type { Outcome } from './reply'

@@ -1,5 +1,5 @@
 // Cart, new orders of goods, and paying an order of any kind.
-import type { MemberAddressInfo } from './account'
+import type { MemberAddressInfo } from './addressBook'
 import type { Flag } from './goods'
 import type { Outcome } from './reply'
 import type { GoodsOrderClaims, Signed } from './signedOrders'
@@ -114,7 +114,7 @@ export type PayKind = (typeof PayKind)[keyof typeof PayKind]
 /** `paytype` in the query of the payment page. */
 export const PayPageMethod = { wechat: 1, alipay: 2 } as const
 
-/** How an order stands, and what the payer holds. */
+/** An order's payment state, and the payer's balances. */
 export interface ClickPayInfo {
   /** An `OrderStatus`. */
   Status: number

@@ -111,7 +111,7 @@ export interface LostPet extends PetRegion {
   rewardPrice: string | 0
 }
 
-/** Ids out of a link go on as text. */
+/** Ids taken from a link are sent as text. */
 type LinkId = string | number
 
 export interface CodesEndpoints {

@@ -1,5 +1,4 @@
 // Goods records and the endpoints of the goods page. Amounts are in yuan; JSON fields arrive as strings.
-import type { NoFields, Outcome } from './reply'
 
 /** 0 or 1; some replies send true or false. */
 export type Flag = number | boolean
@@ -45,16 +44,6 @@ export const CashOnDelivery = { yes: 1, no: 2 } as const
 
 /** `DispatchType` of a goods: where its freight comes from. */
 export const DispatchKind = { template: 0, fixed: 1 } as const
-
-/** `priceType` of live-room goods. */
-export const LivePriceType = {
-  single: 1,
-  /** From `price` to `price2`. */
-  range: 2,
-  /** `price`, reduced from `price2`. */
-  discounted: 3,
-} as const
-export type LivePriceType = (typeof LivePriceType)[keyof typeof LivePriceType]
 
 /** The card of every goods list. */
 export interface ShopGoodsInfo {
@@ -118,7 +107,7 @@ export interface ShopGoods {
   Unit: string
   /** A `GoodsKind`. */
   Type: number
-  /** The line kind that cart and order carry; 2 an ordinary one. */
+  /** The line kind that cart and order carry; 2 is an ordinary line. */
   GoodsType: number
 
   ProductPrice: number
@@ -134,7 +123,7 @@ export interface ShopGoods {
   /** Stock of goods without options. */
   Total: number
   ShowTotal: Flag
-  /** Stock is taken 0 when ordered, 1 when paid, 2 for good. */
+  /** When stock is taken: a `StockRule`. */
   TotalCnf: number
   Sales: number
   /** Minimum per purchase, maximum per person (cart included), maximum per member in total; 0 is no limit. */
@@ -177,7 +166,7 @@ export interface ShopGoods {
   OfferId: string
   /** The merchant's own category. */
   ShopCategoryId: number
-  /** The platform's categories from the top: home tab, below it, below that. */
+  /** The platform's categories: first level (the home tab's), second and third. */
   Pcate: number
   Ccate: number
   ThridCcates: number
@@ -227,7 +216,7 @@ export interface ShopGoodsChild {
   IsDisCount: Flag
   IsTime: Flag
   NocomMission: number
-  /** Ships free from so many pieces, from such an amount; 0 never. */
+  /** Ships free from this many pieces, or from this amount; 0 is never. */
   Ednum: number
   Edmoney: number
   Edareas: string
@@ -332,15 +321,6 @@ interface GoodsPageReply {
   CartNum: number
 }
 
-export interface LiveOffer {
-  name: string
-  priceType: LivePriceType
-  price: string | number
-  price2: string | number
-  /** The page that opens from the live room, without a leading slash. */
-  url: string
-}
-
 export interface GoodsEndpoints {
   /** `ShareId` is the referrer. */
   'ShopInfo/GetShopGoodsDetails': {
@@ -362,8 +342,4 @@ export interface GoodsEndpoints {
     takes: { Type?: number | string; UserId?: number }
     answers: Pick<ShopGoods, 'Id' | 'ShortTitle' | 'Thumb' | 'ProductPrice' | 'CostPrice'>
   }
-  /** `Key` is the URL to which the cover of live-room goods is uploaded. */
-  'WeChatWeb/getTokenurl': { takes: NoFields; answers: { Key: string } }
-  /** Adds live-room goods. `goodsimg` is the media id of the uploaded cover. */
-  'WeChatWeb/addgoods': { takes: LiveOffer & { goodsimg: string }; answers: Outcome }
 }

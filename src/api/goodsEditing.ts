@@ -1,4 +1,4 @@
-// A merchant's online goods: the editor and the management list. Most replies stand inside `Data`.
+// A merchant's online goods: the editor and the management list. Most replies are wrapped in `Data`.
 import type { ShopGoods, ShopGoodsChild, ShopGoodsSpec } from './goods'
 import type { Typed } from './goodsSpecs'
 import type { JoinLevelInfo } from './levels'

@@ -1,5 +1,6 @@
 // The contract with the platform: for each path, what the endpoint `takes` and what it `answers` on success.
 import type { AccountEndpoints } from './account'
+import type { AddressEndpoints } from './addressBook'
 import type { ArticlesEndpoints } from './articles'
 import type { AssistantEndpoints } from './assistant'
 import type { BackstageEndpoints } from './backstage'
@@ -9,6 +10,7 @@ import type { ChatEndpoints } from './chat'
 import type { CheckoutEndpoints } from './checkout'
 import type { CodesEndpoints } from './codes'
 import type { FarmEndpoints } from './farm'
+import type { FavouriteEndpoints } from './favourites'
 import type { GoodsEndpoints } from './goods'
 import type { GoodsEditingEndpoints } from './goodsEditing'
 import type { GoodsListEndpoints } from './goodsLists'
@@ -16,13 +18,17 @@ import type { HomeEndpoints } from './home'
 import type { IncomeEndpoints } from './income'
 import type { InvitationEndpoints } from './invitations'
 import type { LevelsEndpoints } from './levels'
+import type { LiveGoodsEndpoints } from './liveGoods'
 import type { MemberCentreEndpoints } from './memberCentres'
 import type { MerchantEndpoints } from './merchant'
 import type { MerchantCentreEndpoints } from './merchantCentre'
+import type { MerchantOrderEndpoints } from './merchantOrders'
 import type { OnboardingEndpoints } from './onboarding'
 import type { OrdersEndpoints } from './orders'
-import type { ReceivingAccountEndpoints } from './receivingAccounts'
 import type { ParcelsEndpoints } from './parcels'
+import type { ReceivingAccountEndpoints } from './receivingAccounts'
+import type { RefundEndpoints } from './refunds'
+import type { ReleaseEndpoints } from './releases'
 import type { SellingEndpoints } from './selling'
 import type { SellingZoneEndpoints } from './sellingZones'
 import type { StorefrontEndpoints } from './storefront'
@@ -31,6 +37,7 @@ import type { StorePageEndpoints } from './storePage'
 import type { StoresEndpoints } from './stores'
 import type { TasksEndpoints } from './tasks'
 import type { TeamListEndpoints } from './teamLists'
+import type { TeamOrderEndpoints } from './teamOrders'
 import type { TeamsEndpoints } from './teams'
 import type { TradeEndpoints } from './trades'
 import type { WalletEndpoints } from './wallet'
@@ -41,6 +48,7 @@ import type { WithdrawalEndpoints } from './withdrawals'
 export interface Endpoints
   extends
     AccountEndpoints,
+    AddressEndpoints,
     ArticlesEndpoints,
     AssistantEndpoints,
     BackstageEndpoints,
@@ -50,6 +58,7 @@ export interface Endpoints
     CheckoutEndpoints,
     CodesEndpoints,
     FarmEndpoints,
+    FavouriteEndpoints,
     GoodsEditingEndpoints,
     GoodsEndpoints,
     GoodsListEndpoints,
@@ -57,13 +66,17 @@ export interface Endpoints
     IncomeEndpoints,
     InvitationEndpoints,
     LevelsEndpoints,
+    LiveGoodsEndpoints,
     MemberCentreEndpoints,
-    MerchantEndpoints,
     MerchantCentreEndpoints,
+    MerchantEndpoints,
+    MerchantOrderEndpoints,
     OnboardingEndpoints,
     OrdersEndpoints,
-    ReceivingAccountEndpoints,
     ParcelsEndpoints,
+    ReceivingAccountEndpoints,
+    RefundEndpoints,
+    ReleaseEndpoints,
     SellingEndpoints,
     SellingZoneEndpoints,
     StorefrontEndpoints,
@@ -72,6 +85,7 @@ export interface Endpoints
     StoresEndpoints,
     TasksEndpoints,
     TeamListEndpoints,
+    TeamOrderEndpoints,
     TeamsEndpoints,
     TradeEndpoints,
     WifiEndpoints,

@@ -1,4 +1,4 @@
-// Becoming a merchant, and the merchant centre.
+// A shop's visitors and buyers.
 import type { Outcome, Paged, PageRequest } from './reply'
 
 /** `Type` of `ShopInfo/GetBuyListInfo`. */

@@ -1,5 +1,5 @@
-// Orders after the checkout, as buyer, team and merchant see and change them.
-import type { NoFields, Outcome, Paged, PageRequest } from './reply'
+// Orders after the checkout: the codes and records that all sides share, and the buyer's endpoints.
+import type { Outcome, Paged, PageRequest } from './reply'
 
 /** An order's `RefundState`; the merchant's pages count `disputed` as open too. */
 export const RefundState = {
@@ -9,14 +9,6 @@ export const RefundState = {
   disputed: 3,
 } as const
 export type RefundState = (typeof RefundState)[keyof typeof RefundState]
-
-/** `Rtype` of a refund application. */
-export const RefundHandling = {
-  moneyOnly: 0,
-  withReturn: 1,
-  exchange: 2,
-} as const
-export type RefundHandling = (typeof RefundHandling)[keyof typeof RefundHandling]
 
 /** An order's `OType`. From `phoneTopUp` on it was placed with a partner service. */
 export const OrderOrigin = {
@@ -68,37 +60,6 @@ export const OrderFilter = {
 } as const
 export type OrderFilter = (typeof OrderFilter)[keyof typeof OrderFilter]
 
-/** `TypeTwo` of the merchant's list. */
-export const ShopOrderFilter = {
-  all: 1,
-  due: 2,
-  toShip: 3,
-  toReceive: 4,
-  finished: 5,
-  afterSales: 7,
-} as const
-export type ShopOrderFilter = (typeof ShopOrderFilter)[keyof typeof ShopOrderFilter]
-
-/** `Type` of the commission list. */
-export const CommissionFilter = {
-  all: 1,
-  inTrade: 2,
-  cancelled: 3,
-} as const
-export type CommissionFilter = (typeof CommissionFilter)[keyof typeof CommissionFilter]
-
-/** `SType` of the commission list. */
-export const CommissionBusiness = {
-  storeManager: 1,
-  goods: 2,
-  parcels: 3,
-  stores: 4,
-  packages: 5,
-  farm: 6,
-  partners: 7,
-} as const
-export type CommissionBusiness = (typeof CommissionBusiness)[keyof typeof CommissionBusiness]
-
 /** `Type` of `ShopInfo/UpdateOrderOperateInfo`. */
 export const OrderOperation = {
   cancel: 1,
@@ -113,18 +74,6 @@ export const OrderOperation = {
   refundAll: 11,
 } as const
 export type OrderOperation = (typeof OrderOperation)[keyof typeof OrderOperation]
-
-/** `Type` of `ShopInfo/MerchOrderHandle`; `ship` alone is sent as text. */
-export const MerchantOperation = {
-  cancel: 1,
-  ship: '2',
-  cancelShipment: 3,
-  remark: 4,
-  changeFreight: 6,
-  /** The supplier's order number, sent in `Remark`. */
-  wholesaleNumber: 10,
-} as const
-export type MerchantOperation = (typeof MerchantOperation)[keyof typeof MerchantOperation]
 
 /** `Status` of an order. The codes rise as it goes on, so they may be compared. */
 export const OrderStatus = {
@@ -168,9 +117,6 @@ export type PayType = (typeof PayType)[keyof typeof PayType]
 
 /** The carrier code (`Express`) of goods that the buyer picks up at the store. */
 export const pickUpCarrier = 'ZT'
-
-/** The reply of `Profitsharing/OrderProfit` on success; it may also be `true`. */
-export const profitShared = 1
 
 /** What every order list and detail reads of an order. */
 export interface OrderHead {
@@ -276,22 +222,6 @@ export interface OrderDetail extends OrderHead, Recipient {
   IsAddress: boolean
 }
 
-/** What the refund application is opened with. */
-export type RefundRequest = Pick<
-  OrderHead,
-  | 'Status'
-  | 'OrderSn'
-  | 'Price'
-  | 'RefundId'
-  | 'ExpressSn'
-  | 'ExpressCom'
-  | 'fozenPrice'
-  | 'DeductCredit1'
-  | 'DeductCredit2'
-  | 'DeductCredit3'
-  | 'DeductCredit4'
-> & { OrderType: 1; RefundType: 1; PayType?: number }
-
 export interface OrderShop {
   MerchId: number
   ShopName: string
@@ -303,42 +233,6 @@ export interface OrderShop {
   Cbtel: string
 }
 
-export interface ShopOrder extends OrderDetail {
-  MerchId: number
-  /** The buyer's phone number. */
-  MemberMobile: string
-  /** 0: shipped as one parcel. */
-  SendType: number
-  OrderCost: number
-  /** The profit: the amount less cost and commissions. */
-  AllOrderCost: number
-  /** What profit sharing would pay the merchant now. */
-  ProfitAmount: number
-}
-
-export interface ShopOrderLine extends OrderLine {
-  IsJoin: boolean
-  /** Other than 0: this line was refunded. */
-  Single_RefundState: number
-}
-
-/** One parcel of a split shipment. */
-export interface Parcel {
-  /** The number under which it is tracked. */
-  OrderSn: string
-  ExpressCom: string
-  ExpressSn: string
-  SendTypeGoodsList: Pick<OrderLine, 'Thumb' | 'Title'>[]
-}
-
-/** An order line on the shipping page; `Id` is the line's. */
-export type SentGoods = Pick<OrderLine, 'Thumb' | 'Title' | 'OfferId'> & { Id: number }
-
-export interface Carrier {
-  Name: string
-  Express: string
-}
-
 export interface Trace {
   /** The waybill number. */
   logisticsBillNo: string
@@ -346,66 +240,17 @@ export interface Trace {
   logisticsSteps?: { acceptTime: string; remark: string }[] | null
 }
 
-/** A row of the commission list: an order joined with one of its lines. */
-export interface TeamOrder
-  extends
-    Pick<OrderDetail, 'OrderSn' | 'Status' | 'Price' | 'ImUid' | 'CreateTime' | 'PayTime' | 'FinishTime'>,
-    Pick<OrderLine, 'GoodsId' | 'Thumb' | 'Title' | 'AgentId1' | 'Commission1'> {
-  MerchId: number
-  NickName: string
-  WeiXin: string
-  /** Hides the buyer. */
-  Privacy: boolean
-  Commission2: number
-  /** The reward of the first or second level has been claimed. */
-  IsLingqu1: boolean
-  IsLingqu2: boolean
-  /** Reward eggs of the first and second level. */
-  JiDanNum1: number
-  JiDanNum2: number
-}
-
 export interface OrderPage extends Paged {
   MyOrderListInfoMain: OrderHead[] | null
   MyOrderListChildInfo: OrderLine[] | null
 }
 
-/** Every key is always sent; those that an operation doesn't use are empty. */
-export interface MerchantOrderFields extends Recipient {
-  Type: MerchantOperation
-  OrderSn: string
-  Express: string
-  ExpressCom: string
-  ExpressSn: string
-  /** One line id as a number, or several joined by ",". */
-  GoodsIdList: string | number
-  IsSubPackage: number
-  AliOrderSn: string
-  Remark: string
-  DispatchPrice: string | number
-  CloseReason: string
-}
-
-type OneOrder = { OrderSn: string }
+export type OneOrder = { OrderSn: string }
 
 export interface OrdersEndpoints {
   'ShopInfo/GetMyOrderListInfo': {
     takes: PageRequest & { Type: OrderFilter; UserId: number }
     answers: OrderPage
-  }
-  /** With `SType` it answers `TeamOrderList`, without it heads and lines. */
-  'ShopInfo/GetTeamOrderListInfo': {
-    takes: PageRequest & { UserId: number } & (
-        { Type: OrderFilter } | { Type: CommissionFilter; SType: CommissionBusiness }
-      )
-    answers: Paged & Partial<OrderPage> & { TeamOrderList?: TeamOrder[] | null }
-  }
-  /** The merchant's order list. */
-  'BShopInfo/GetOrderCountInfo': {
-    takes: PageRequest & { TypeTwo: ShopOrderFilter; Condition: string; UserId: number }
-    answers: {
-      Data: Paged & { ShopOrderMainList: OrderHead[] | null; ShopOrderChildList: OrderLine[] | null }
-    }
   }
   'ShopInfo/GetMyOrderDetailsInfo': {
     takes: OneOrder
@@ -416,55 +261,14 @@ export interface OrdersEndpoints {
       TotalOrderMerchInfo: OrderShop[] | null
     }
   }
-  'ShopInfo/GetOrderDetailsByMerch': {
-    takes: OneOrder
-    answers: Outcome & {
-      ShopOrder: ShopOrder
-      MerchShopGoodsListInfo: ShopOrderLine[] | null
-      MerchSendTypeListInfo: Parcel[] | null
-      MerchDetailsInfo: unknown
-    }
-  }
   /** In a refund, `Mobile` is the acting user's `ExtensionCode` and `Id` the line's `GoodsId`. */
   'ShopInfo/UpdateOrderOperateInfo': {
     takes: OneOrder &
       Partial<Recipient> & { Type: OrderOperation; Id?: number; OptionName?: string; CloseReason?: string }
     answers: Outcome
   }
-  'ShopInfo/MerchOrderHandle': { takes: MerchantOrderFields; answers: Outcome }
-  /** Files a refund application. `Imgs`: addresses joined by ",". */
-  'ShopInfo/UpdateOrderRefundInfo': {
-    takes: Pick<RefundRequest, 'OrderSn' | 'OrderType' | 'RefundType'> &
-      Record<'OrderGoodsId' | 'Id' | 'Express' | 'Expresscom' | 'Expresssn', ''> & {
-        OrderPrice: number
-        ApplyPrice: number
-        Rtype: RefundHandling
-        Reason: string
-        Imgs: string
-      }
-    answers: Outcome
-  }
   /** Urges the seller to ship. */
   'ShopInfo/UrgentDeliveryInfo': { takes: OneOrder; answers: Outcome }
-  /** Redeems a buyer's code; `Temp_Data` is the order number. */
-  'ShopInfo/GetMyCodeInfo': {
-    takes: { MerchId: number; OrderCode: string }
-    answers: Outcome & { Temp_Data: string }
-  }
-  /** Pays the merchant's share of an order; `Type` is its `PayType`. 1 or true is success. */
-  'Profitsharing/OrderProfit': { takes: OneOrder & { Type: number }; answers: number | boolean }
-  'ShopInfo/GetShopGoodsSendInfo': {
-    takes: OneOrder
-    answers: Outcome & {
-      ShopGoodsSendInfo: Recipient
-      ShopGoodsNoSendList: SentGoods[] | null
-      ShopGoodsSendOkList: SentGoods[] | null
-    }
-  }
-  'BShopInfo/GetExpressInfo': {
-    takes: NoFields
-    answers: Outcome & { Data: { ExpressListInfo: Carrier[] | null } }
-  }
   /** Parcel tracking; the missing "l" is the platform's. */
   'AliCallBack/ogisticsTraceInfo': {
     takes: OneOrder

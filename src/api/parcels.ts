@@ -88,7 +88,7 @@ export interface CarrierQuote {
 }
 
 export interface KuaidiLevelInfo {
-  /** The first order is behind the user, and with it its discount. */
+  /** The user has ordered before, so the first-order discount is used up. */
   KuaiDiSD: boolean
   /** Waybills won by sharing, and their target. */
   KuaiDiNum: number

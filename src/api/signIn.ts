@@ -1,4 +1,4 @@
-// The account topic's second file: signing in and out, SMS codes, and accounts of other services.
+// Signing in and out, SMS codes, and accounts of other services.
 import type { Outcome } from './reply'
 
 /** `AppType`: the kind of client. */

@@ -1,4 +1,4 @@
-// Store lists, store pages and ordering food.
+// Store lists and their categories, and adding a store from the map.
 import type { Outcome, Paged, PageRequest } from './reply'
 
 /** The `MerchId` of a store that no merchant has claimed yet. */

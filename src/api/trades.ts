@@ -41,7 +41,7 @@ export const splitTerms = { profit: 58.88, cost: 58.88, tax: 3.53, quantity: 9.2
 export interface SaleListing {
   Id: number
   Status: number
-  /** 0: goods that the merchant supplies himself, without a goods page. */
+  /** 0: goods from the merchant's own supply, without a goods page. */
   GoodsId: number
   image: string
   Title: string

@@ -1,5 +1,5 @@
 // The dialogs that many pages share. Each is loaded when it is first opened.
-import type { Release } from '@/api/account'
+import type { Release } from '@/api/releases'
 import { openDialog } from '@/framework/ask'
 import { session } from '@/utils/session'
 import type { Region } from './forms/popupCity.vue'

@@ -1,5 +1,5 @@
 // App-wide events: a page that finished something notifies whoever listens.
-import type { MemberAddressInfo } from '@/api/account'
+import type { MemberAddressInfo } from '@/api/addressBook'
 import type { GoodsParam, OptionCell, OptionMatrix, SpecValue } from '@/api/goodsSpecs'
 import type { Warehouse } from '@/api/parcels'
 import type { TradePaid } from '@/api/trades'

@@ -13,7 +13,7 @@ interface Entry {
 const moveTimeout = 2000
 
 let queue = Promise.resolve()
-/** Set while a move of the app's own waits for its `popstate`. */
+/** Set while a navigation by the app waits for its `popstate`. */
 let finishMove: (() => void) | undefined
 
 function enqueue(step: () => void | Promise<void>) {
@@ -37,7 +37,7 @@ export function rewriteAddress(page: Destination) {
   enqueue(() => history.replaceState(history.state, '', addressOf(page)))
 }
 
-/** Follows a change that the stack has made already; the listener does not hear of it. */
+/** Follows a change that the stack has made already; the listener is not called. */
 export function moveSilently(by: number) {
   if (!by) return
   enqueue(
@@ -55,7 +55,7 @@ export function moveSilently(by: number) {
   )
 }
 
-/** Moves as the browser's buttons do; the listener hears of it. */
+/** Moves as the browser's buttons do; the listener is called. */
 export const move = (by: number) => enqueue(() => history.go(by))
 
 /** Reports the back key, the browser's buttons and edited addresses. Returns the function that stops it. */

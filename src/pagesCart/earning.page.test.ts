@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import { byId } from '~backend/core/db'
+import { dayOf } from '~backend/tasks/dayRecords'
 import { arrives, gone, openApp, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
 import { calls, next } from '~test/phone'
 import { authorise } from '@/phone/accounts'
@@ -61,6 +63,16 @@ test('the short-video steps bind the account first and end in the offer', async 
   await tap('创业赚补贴')
   await sees('参加店长创业')
   expect(sent('Login/douyinLogin')).toHaveLength(1)
+})
+
+test('the offer of taxi coupons opens the taxi panel of the subsidy tab', async () => {
+  const done = { LingquLog: '5', MiniLingquLog: '2', QiandaoLog: '3' }
+  const before = (db: typeof server.db) => void Object.assign(dayOf(db, byId(db.users, 101)!), done)
+  await openApp('pagesCart/cps/cps', { as: 101, before })
+  await tap('打车领券补贴')
+  await tap('我要领打车券')
+  await arrives('pages/cps/index')
+  await sees('打车立减券')
 })
 
 test('a grade whose answer is lost is paid once', async () => {

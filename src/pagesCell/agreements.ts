@@ -41,7 +41,7 @@ export const agreements = {
 export const remind = (text: string, buttons: { ok?: string; cancel?: string } = {}) =>
   ask(text, { title: '温馨提示', ...buttons })
 
-/** False without the tick, also when the user sets it in the dialog that this opens: he then taps again. */
+/** False without the tick, also when the user sets it in the dialog that this opens: that takes another tap. */
 export async function hasAgreed(ticked: Ref<boolean>, { toast, question }: Agreement): Promise<boolean> {
   if (ticked.value) return true
   showNone(toast)

@@ -1,7 +1,7 @@
 import { codeOfSuccess, type CodedReply } from '@/api/parcels'
 import { readRecord } from '@/framework/page'
 
-/** A list sent as JSON text; `undefined` when the text is none. */
+/** A list sent as JSON text; `undefined` when it is unreadable. */
 export function readList<Row>(json: string | null | undefined): Row[] | undefined {
   const list = readRecord<Row[]>(json)
   return Array.isArray(list) ? list : undefined

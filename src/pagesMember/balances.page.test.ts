@@ -57,6 +57,21 @@ test('a wallet top-up takes up its unpaid order only for the same amount', async
   expect(balances().Credit_balance).toBeCloseTo(before + 62.35)
 })
 
+test('a top-up that was paid but not confirmed is not paid again by another method', async () => {
+  await openApp('pagesMember/balance/recharge', { as: 101 })
+  await type('最低充值', '60')
+  await tap('确认充值')
+  await sees('付款成功，返回')
+  server.loses('ShopInfo/GetMyOrderClickPayInfo')
+  await tap('付款成功，返回')
+  await sees('支付结果还没有确认')
+  await tap('充值方式')
+  await tap('支付宝充值')
+  await tap('确认充值')
+  await sees('支付成功')
+  expect(amountsSent('UserInfo/UpdateBalanceRechargeInfo')).toEqual([60])
+})
+
 test('a refused Alipay order is shown and never handed to the phone', async () => {
   await openApp('pagesMember/sbalance/recharge', { as: 101 })
   await type('最低充值', '0.01')
@@ -165,7 +180,7 @@ test('leaving the page does not forget a transfer without an answer', async () =
   openPage(page, { info, yue: 800 })
   await type('最低5元', '50')
   server.loses(trade)
-  server.waits('UserInfo/GetRechargeDetailsInfo', 0)
+  server.passes('UserInfo/GetRechargeDetailsInfo')
   server.fails('UserInfo/GetRechargeDetailsInfo')
   await tap('确认转账')
   await enterPassword()

@@ -1,5 +1,5 @@
 // The merchant's operations on an order.
-import type { MerchantOperation, MerchantOrderFields } from '@/api/orders'
+import type { MerchantOperation, MerchantOrderFields } from '@/api/merchantOrders'
 import { submitSilently } from '@/flows/orders/submitSilently'
 
 export type OperationFields = Partial<Omit<MerchantOrderFields, 'Type' | 'OrderSn'>>

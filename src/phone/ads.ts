@@ -19,6 +19,6 @@ export const ads: Ad[] = [
   { brand: '星光影城', text: '每周二，观影半价', icon: Film, colours: '#8f7bff, #4b3fc4' },
 ]
 
-/** Another one each time. */
+/** The ads take turns, starting at a random one. */
 let turn = Math.floor(Math.random() * ads.length)
 export const nextAd = (): Ad => ads[turn++ % ads.length]!

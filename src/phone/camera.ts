@@ -11,7 +11,7 @@ export interface FileWish {
   crop?: { width: number; height: number; quality?: number }
 }
 
-/** An empty list when cancelled. */
+/** Resolves with an empty list when the user cancels. */
 export const chooseFiles = service(
   'chooseFiles',
   async ({ count = 1, video, crop }: FileWish): Promise<File[]> => {

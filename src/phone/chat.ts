@@ -97,7 +97,7 @@ export const listChats = async <Kind extends keyof ChatLists>(
 ): Promise<ChatLists[Kind] | undefined> =>
   withLists((await ask<keyof ChatLists>(kind, { search })) as ChatLists[Kind] | undefined)
 
-/** An answer without its lists is none. */
+/** `undefined` for an answer that has no list in it. */
 const withLists = <Answer extends object>(answer: Answer | undefined) =>
   answer && Object.values(answer).some(Array.isArray) ? answer : undefined
 

@@ -90,7 +90,7 @@ export const cacheSize = service(
   0,
 )
 
-/** Never the device store. */
+/** Empties the caches; the device store stays. */
 export const clearCache = service(
   'clearCache',
   async (): Promise<void> => {

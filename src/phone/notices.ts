@@ -59,7 +59,7 @@ export const showNotice = instantService((notice: Notice): void => {
 
 export const turnNotices = instantService((on: boolean): void => keepPermission('notices', on ? 1 : 0))
 
-/** The badge too. */
+/** Removes all notices and the app icon's badge. */
 export const clearNotices = instantService((): void => {
   void banners?.then(({ clearBanners }) => clearBanners())
 })

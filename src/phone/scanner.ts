@@ -1,7 +1,7 @@
 // Reading QR and bar codes.
 import { service, showView } from './standIn'
 
-/** The browser's own reader; its types don't stand in the language's library yet. */
+/** The browser's own reader; TypeScript has no types for it yet. */
 interface BarcodeDetector {
   detect(source: ImageBitmap | HTMLVideoElement): Promise<{ rawValue: string }[]>
 }

@@ -12,6 +12,8 @@ interface PhoneSettings {
   report?: Report
   /** Shows a message until the user has read it. */
   explain?: (text: string) => Promise<unknown>
+
+  // Only a phone shell's modules read these six; the browser's need no keys.
   /** Key of the map service. */
   GAODE?: string
   /** Key of the map service's place picker. */
@@ -20,8 +22,7 @@ interface PhoneSettings {
   WorkCorpId?: string
   WorkAgentId?: string
   WorkAuthScheme?: string
-  /** The app's id on the chat service. */
-  ChatAppId?: string
+
   MiniProgramOriginalId?: string
   SiblingMiniProgramOriginalId?: string
   ChatMiniProgramOriginalId?: string

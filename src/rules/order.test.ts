@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import type { OrderHead, OrderLine } from '@/api/orders'
-import { actions, headActions, joinOrders, linePrice, stateText } from './order'
+import { joinOrders, linePrice, stateText } from './order'
+import { actions, headActions } from './orderActions'
 
 const head = (fields: Partial<OrderHead>) =>
   ({

@@ -38,13 +38,13 @@ export function limitOf(channel: PayoutChannel, terms: Terms): number {
 export const limitText = (channel: PayoutChannel, terms: Terms) =>
   `${channel === bank ? '银行卡' : '微信支付宝'}每次限提${limitOf(channel, terms)}元`
 
-/** The amount that a field takes, with a word for the user; without `amount` the text is refused. */
+/** The amount that a field accepts, with a `note` for the user; without `amount` the text is refused. */
 export interface Entry {
   amount?: number
   note?: string
 }
 
-/** What an amount is held against. */
+/** The balance and limits that an amount is checked against. */
 export interface Purse {
   available: number
   channel: PayoutChannel

@@ -63,7 +63,7 @@ export function storeCostTyped(prices: Prices, seller: Seller): PriceChange {
   return { InCome: exceedsRatio(prices, seller) ? 0 : serviceFee(prices) }
 }
 
-/** The cost field loses focus. */
+/** What changes when the cost field loses focus. */
 export const blurCostPrice = (prices: Prices, seller: Seller): PriceChange =>
   exceedsRatio(prices, seller)
     ? { InCome: 0, toast: `分销总额不能超过${seller.max_ratio}%` }

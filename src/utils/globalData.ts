@@ -15,13 +15,9 @@ interface GlobalData {
   place: (Place & { picked: boolean }) | undefined
   /** The number by which WeChat says how a program was opened; the app has none. */
   scene: number
-  system: string
-  platform: 'android' | 'ios'
   /** iOS: other goods, texts and permission steps. */
   isIpx: boolean
   hostName: string
-  /** Always 0 in the app; sent as `IsWx`. */
-  isWeixin: number
   /** Times of the last advertisements and clock-ins. */
   timer: number
   timer1: number
@@ -31,9 +27,11 @@ interface GlobalData {
   isad: number
   /** The centre that the subsidy tab shows: 0 start-up, 1 merchant. */
   type: number
+  /** The `Id` of the package that the consumer-merchant tab is to show; 0 for none. */
   AType: number
   /** Seconds left of the 600-second feed-video watch. */
   tvideo: number
+  /** Eggs in the basket, shared by all farm pages. */
   eggnum: number
 }
 
@@ -44,11 +42,8 @@ const fresh = (): GlobalData => ({
   sidx: 0,
   place: undefined,
   scene: 0,
-  system: '1',
-  platform: 'android',
   isIpx: false,
   hostName: '',
-  isWeixin: 0,
   timer: 0,
   timer1: Date.now(),
   timer2: Date.now(),

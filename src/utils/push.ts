@@ -49,7 +49,7 @@ function play({ clip, amount, kind }: NoticeSound) {
 export const NoticeOpens = { onTop: '100001', replacing: '100002', alone: '100003', asTab: '100004' } as const
 export type NoticeOpens = (typeof NoticeOpens)[keyof typeof NoticeOpens]
 
-/** The pages of the app's own notices, by link. Any payload could claim to be local, so none is asked. */
+/** The pages of the app's own notices, by link. Kept here, since any payload could claim to be local. */
 const ownPages = new Map<string, Destination>()
 
 function open(link: string, how?: How) {
@@ -59,7 +59,9 @@ function open(link: string, how?: How) {
 }
 
 /** Opens the page of a notice the way its code says. */
-function clickpath(session_id: string, page: string) {
+function clickpath(session_id: string, page: string | null) {
+  clearNotices()
+  if (!page) return
   if (session_id === NoticeOpens.onTop) open(page)
   else if (session_id === NoticeOpens.replacing) open(page, 'replace')
   else if (session_id === NoticeOpens.alone) open(page, 'relaunch')
@@ -72,7 +74,6 @@ function clickpath(session_id: string, page: string) {
     }
     open(page)
   }
-  clearNotices()
 }
 
 /** Registers this device for the user's notices and handles what arrives. */

@@ -1,4 +1,4 @@
-// One call as it goes out and comes back. It stands apart from the client so that the first ones can go before the app is there.
+// One HTTP call. Kept apart from `httpClient`, so that the first calls can start before the app has loaded.
 import { readStore } from '@/framework/store'
 import { timeLimit } from '@/phone/timeLimit'
 import { config } from './config'

@@ -3,9 +3,8 @@ import { reactive } from 'vue'
 import type { CarCode } from '@/api/codes'
 import type { WifiCode } from '@/api/wifi'
 import { drawQr } from '@/flows/device/poster'
-import { reopenAs } from '@/framework/navigation'
-import { onShow, useEvent, usePage, useRecord } from '@/framework/page'
-import { top } from '@/framework/stack'
+import { emit, useEvent, useRecord } from '@/framework/page'
+import { readStore, removeStore, writeStore } from '@/framework/store'
 import type { PosterRoute } from './posters'
 
 type CodeRecord = Partial<CarCode & WifiCode> & {
@@ -23,21 +22,34 @@ type RecordRoute =
 export const isWifiCode = (record: CodeRecord | undefined): record is CodeRecord =>
   !!record?.Id && !('carNum' in record)
 
-/** The record in `info`, kept up to date with what later pages save, also for a reload. */
+/**
+ * The settings saved since the list handed out its record. History entries still hold that record, and after
+ * a reload their pages would save its old values again.
+ */
+const settingsKey = 'wifiSettings'
+type Settings = Pick<WifiCode, 'Id'> & Partial<WifiCode>
+
+function settingsOf(Id: number) {
+  const settings = readStore<Settings>(settingsKey)
+  return settings?.Id === Id ? settings : undefined
+}
+
+export function announceSettings(saved: Settings) {
+  writeStore(settingsKey, { ...settingsOf(saved.Id), ...saved })
+  emit('wifiSaved', saved)
+}
+
+export const forgetSettings = () => removeStore(settingsKey)
+
+/** The record in `info`, kept up to date with what later pages save. */
 export function useCodeRecord(route: RecordRoute): CodeRecord | undefined {
-  const page = usePage()
   const given = useRecord<CodeRecord>(route, 'info')
   if (!given) return undefined
   const record = reactive(given)
-  let changed = false
-  const keep = () => changed && top.value === page && reopenAs(route, { info: JSON.stringify(record) })
-  useEvent('wifiSaved', (saved) => {
-    if (!isWifiCode(record) || saved.Id !== record.Id) return
-    Object.assign(record, saved)
-    changed = true
-    keep()
-  })
-  onShow(keep)
+  const merge = (saved?: Settings) =>
+    isWifiCode(record) && saved?.Id === record.Id && Object.assign(record, saved)
+  merge(settingsOf(record.Id))
+  useEvent('wifiSaved', merge)
   return record
 }
 

@@ -12,6 +12,7 @@ import {
   gone,
   openApp,
   query,
+  reloadApp,
   sees,
   sent,
   server,
@@ -200,6 +201,25 @@ describe('WiFi codes', () => {
     expect(sent('WiFi/AddWifi')).toEqual([{ ...saved, Id: 3, UserId: 101, address: '远方' }])
   })
 
+  test('a new code whose answer is lost is looked up in the list', async () => {
+    next(askPermission, 0)
+    await openApp('pagesWifi/index/addwifi', { as: 25 })
+    await type('请输入WiFi绑定的详细地址', '湖滨路1号')
+    await type('请输入WiFi名称', 'APo-2F')
+    await type('请输入WiFi密码', '12345678')
+    for (const [fault, outcome] of [
+      [server.fails, '网络连接失败'],
+      [server.loses, 'WiFi名称: APo-2F'],
+    ] as const) {
+      fault('WiFi/AddWifi')
+      next(watchVideo, 'ended')
+      await tap('一键生成WiFi电子码')
+      await tap('生成WIFI码')
+      await sees(outcome)
+    }
+    expect(server.db.wifiCodes.filter(({ Ssid }) => Ssid === 'APo-2F')).toHaveLength(1)
+  })
+
   test('a code goes only to the merchant whose number is in the field', async () => {
     await openApp('pagesWifi/index/list', { as: 101 })
     await tap('绑定店铺')
@@ -258,6 +278,21 @@ describe('WiFi codes', () => {
     await tap('轮播图')
     await arrives('pagesWifi/carousel/carousel')
     expect(JSON.parse(query()!.info!).Banners).toBe(WifiInfo[0]!.Banners)
+  })
+
+  test('the menu has the saved settings also after a reload', async () => {
+    await openApp('pagesWifi/index/list', { as: 900 })
+    for (const text of ['管理', '码上设置', 'WiFi参数设置']) await tap(text)
+    await type('请输入小程序分享标题', '欢迎光临')
+    await tap('保存设置')
+    await sees('更新成功')
+    await reloadApp()
+    history.back()
+    await arrives('pagesWifi/index/setwifima')
+    await tap('WiFi参数设置')
+    await tap('保存设置')
+    await until(() => expect(sent('WiFi/SettingInfo')).toHaveLength(2))
+    expect(server.db.wifiCodes.find(({ Id }) => Id === 1)!.ShareTitle).toBe('欢迎光临')
   })
 
   test('a car’s record never reaches the WiFi editors', async () => {

@@ -7,7 +7,7 @@ interface PosterKind {
   lines: (record: { carNum?: string; MerchName?: string }) => string[]
   /** Font sizes of the first two lines. */
   sizes: [number, number]
-  /** Of the first line; without it, that of the band. */
+  /** The colour of the first line; the band's by default. */
   headColour?: string
   logo?: string
   menu: [text: string, action: PosterAction][]

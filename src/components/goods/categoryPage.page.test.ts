@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { gone, openApp, sees, sent, server, tap, until } from '~test/app'
+import { gone, openApp, sees, sent, server, settled, tap, until } from '~test/app'
 
 const feed = 'Public/ShopInfo/GetMiniIndexShopGoodsInfo'
 const household = 951
@@ -10,7 +10,7 @@ test('goods are asked for kind by kind, in order and page by page; a late answer
   await openApp('pages/index/index', { as: 101, query: { idx: 8 } })
   await sees('手绘釉下彩餐具 16件套')
   await sees('全部商品')
-  server.waits(feed, 800)
+  const answerLate = server.holds(feed)
   await tap('雨伞')
   await tap('全部商品')
   await tap('价格', 1) // the neighbouring category has a sort bar, too
@@ -31,7 +31,8 @@ test('goods are asked for kind by kind, in order and page by page; a late answer
     ],
   )
   pane.scrollTop = 0
-  await new Promise((resolve) => setTimeout(resolve, 800))
+  answerLate()
+  await settled()
   await gone('全自动折叠晴雨伞 10骨加固防风')
 })
 

@@ -29,7 +29,7 @@ export const newShop: ZoneFeedKind = {
     Title,
     price: ProductPrice,
     tags: IsJoin ? [`送${isMember ? ProductPrice : joiningPoints}积分`] : [],
-    sold: stockText({ Total: Total > Sales ? Total - Sales : Total, Sales, Unit }),
+    sold: stockText({ Total, Sales, Unit }),
   }),
 }
 

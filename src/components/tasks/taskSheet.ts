@@ -22,7 +22,7 @@ export interface TaskRow {
   lines: Line[]
   button: string
   run: () => unknown
-  /** Of the button; "team" also makes the title blue. */
+  /** The button's style; "team" also makes the title blue. */
   look?: 'blue' | 'team' | 'done'
   /** The server's style text for the button. */
   style?: string

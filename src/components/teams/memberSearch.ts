@@ -1,4 +1,4 @@
-// What a page tells the dialog that looks a person up.
+// The options of the dialog that looks a person up.
 import type { MemberKey } from '@/api/teams'
 import type { Reply } from '@/utils/httpClient'
 

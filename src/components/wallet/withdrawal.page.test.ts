@@ -45,7 +45,7 @@ async function withdrawUnanswered() {
   await tap('确认提现')
   await sees('请输入支付密码')
   server.loses(fromWallet)
-  server.waits(records, 0)
+  server.passes(records)
   server.fails(records)
   server.fails('UserInfo/GetApplyMiniCashInfo')
   await enter()

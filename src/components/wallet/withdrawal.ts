@@ -65,7 +65,7 @@ async function readRecords({ applicant }: Withdrawable) {
   return { reply, records: reply?.Result ? (reply.CommissionApplyLogInfo ?? []) : undefined }
 }
 
-/** The records or the balance can say yes; a no takes both. */
+/** Booked if the records or the balance show it; not booked only if both agree. */
 async function isBooked({ from, amount, channel, balance, records }: Unanswered) {
   const source = withdrawables[from]
   const [left, { records: now }] = await Promise.all([readBalance(source), readRecords(source)])

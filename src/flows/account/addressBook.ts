@@ -1,5 +1,5 @@
 // The user's addresses, for every page that sends something somewhere.
-import { AddressKind, type MemberAddressInfo } from '@/api/account'
+import { AddressKind, type MemberAddressInfo } from '@/api/addressBook'
 import { openForResult } from '@/framework/navigation'
 import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'

@@ -1,6 +1,6 @@
 // Looking for a newer release, and the download that goes on when its dialog is closed.
 import { reactive } from 'vue'
-import { appReleases, UpgradeType, type Release } from '@/api/account'
+import { appReleases, UpgradeType, type Release } from '@/api/releases'
 import { ask } from '@/framework/ask'
 import { showLoading } from '@/framework/toast'
 import { openLink } from '@/phone/apps'

@@ -2,7 +2,7 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { defaultMerchId, PackageAudience, SchemeLevel, type JoinLevelInfo } from '@/api/levels'
 import { latest } from '@/framework/page'
-import { isLost, postUrl } from '@/utils/httpClient'
+import { postUrl, problemText } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { asOnlyPage, usePagedList } from '@/flows/lists/pagedList'
 
@@ -24,6 +24,8 @@ export function useJoinPackages({ paged = true } = {}) {
   const levels = ref<JoinLevelInfo[]>([])
   /** The state of the last request for the levels. */
   const state = ref<'loading' | 'failed' | 'known'>('loading')
+  /** Why that request failed. */
+  const problem = ref('')
   const member = shallowRef<{ IsJoin: boolean; JoinLevel: number }>({
     IsJoin: false,
     JoinLevel: SchemeLevel.none,
@@ -45,11 +47,12 @@ export function useJoinPackages({ paged = true } = {}) {
   const chosen = computed(() => levels.value.findIndex(({ Level }) => Level === asked.value.Level))
   const choose = (index: number) => (asked.value = { ...asked.value, Level: levels.value[index]?.Level ?? 0 })
 
-  /** Keeps the selected level, unless the merchant has changed or `levelId` names another. False when the answer is lost. */
+  /** Keeps the selected level, unless the merchant has changed or `levelId` names another. False when the load fails. */
   async function load(MerchId: number, levelId = 0): Promise<boolean> {
     state.value = 'loading'
     const reply = await findLevels(MerchId)
-    if (!reply || isLost(reply)) {
+    if (!reply || reply.Result === false) {
+      problem.value = problemText(reply)
       state.value = 'failed'
       return false
     }
@@ -66,5 +69,5 @@ export function useJoinPackages({ paged = true } = {}) {
     return true
   }
 
-  return reactive({ levels, state, member, chosen, choose, goods, load })
+  return reactive({ levels, state, problem, member, chosen, choose, goods, load })
 }

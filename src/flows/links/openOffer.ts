@@ -2,7 +2,7 @@
 import { choose } from '@/framework/ask'
 import { follow, openPage } from '@/framework/navigation'
 import { LinkKind, OfferListType, type JumpItem, type MenuEntry } from '@/api/home'
-import { isLost, networkLost, postUrl, showNone, type PostOptions, type Reply } from '@/utils/httpClient'
+import { networkLost, postUrl, showNone, type PostOptions, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { visitMiniProgram } from './miniProgram'
 
@@ -108,7 +108,7 @@ export function openBestSeller(entry: MenuEntry): void {
   else openOffer({ kind, link, program: Detail ?? '', title: Title, picture: Thumb })
 }
 
-/** The offers of one list; `undefined` when the answer was lost. */
+/** The offers of one list; `undefined` when the load fails. */
 export async function findOffers(
   cid: string | number,
   who: { UserId?: number; ExtensionCode?: string } = {},
@@ -116,7 +116,7 @@ export async function findOffers(
 ): Promise<JumpItem[] | undefined> {
   const request = { cid, BType: OfferListType.offers, ...who }
   const reply = await postUrl('Public/UserInfo/GetCatListInfo', request, options)
-  return isLost(reply) ? undefined : (reply?.CatInfo ?? [])
+  return !reply || reply.Result === false ? undefined : (reply.CatInfo ?? [])
 }
 
 async function chooseOffer(cid: string, title: string) {

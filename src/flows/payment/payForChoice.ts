@@ -10,6 +10,7 @@ export function usePayForChoice(options: PaymentOptions) {
 
   const payFor = noMultipleClicks(
     async (choice: string | number, create: () => Promise<string | undefined>) => {
+      if (choice !== orderedFor && !(await payment.mayReplace())) return
       const isSettled = payment.order && payment.order.Status !== OrderStatus.due
       if (choice !== orderedFor || isSettled) payment.forget()
       orderedFor = choice

@@ -1,4 +1,4 @@
-// Paying an order: made once, asked how it stands, then paid in the sheet `payOrder`.
+// Paying an order: it is created once, its state is loaded, then it is paid in the sheet `payOrder`.
 //
 //   const payment = usePayment({ Type: PayKind.goods, methods: ['balance', 'delivery'] })
 //   payment.pay(OrderSn)                                        an order of a list
@@ -140,7 +140,7 @@ export function usePayment(options: PaymentOptions = {}) {
     else await settled(settledOrder)
   }
 
-  /** Offers the methods for an order. A new one is made once: later taps ask how it stands. */
+  /** Offers the methods for an order. A new one is made once: later taps reload its state. */
   const pay = noMultipleClicks(async (what: string | CreateOrder) => {
     if (!navigator.onLine) return showNone(networkLost) // so that no order counts as sent
     if (typeof what === 'string' && what !== OrderSn.value) forget()
@@ -149,6 +149,9 @@ export function usePayment(options: PaymentOptions = {}) {
     choice.chooseUsable()
     open.value = true
   })
+
+  /** A payment with an unknown result may have gone through: asks first, and shows any state but "due". */
+  const mayReplace = async () => fresh || order.value?.Status !== OrderStatus.due || isDue('正在查询支付结果')
 
   /** Drops the current order, so that the next tap starts with another one. */
   function forget() {
@@ -186,9 +189,7 @@ export function usePayment(options: PaymentOptions = {}) {
       if (reply?.Result) return undefined
       // It may be paid all the same: the answer got lost, or somebody else was faster.
       if ((await ask('正在查询支付结果')) === 'paid') return undefined
-      return !reply || isLost(reply)
-        ? '没有收到支付结果，再试一次不会重复扣款'
-        : reply.Info || '支付失败，请重试'
+      return !reply || isLost(reply) ? '没有收到支付结果，重试不会重复扣款' : reply.Info || '支付失败，请重试'
     }
     if (!session.user.PayPwdStatus) showNone('先设置支付密码')
     return !!(await askPassword({ title, amount: choice.due.value, check }))
@@ -249,6 +250,7 @@ export function usePayment(options: PaymentOptions = {}) {
     ...choice,
     pay,
     confirm,
+    mayReplace,
     forget,
   })
 }

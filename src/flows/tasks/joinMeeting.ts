@@ -17,7 +17,7 @@ async function enter({ MeetId, Meetingid, Meetinglink }: Partial<Meeting>): Prom
 
 export const openMeeting = async (meeting: Partial<Meeting>) => showNone(await enter(meeting), 8000)
 
-/** The server hears of it whether or not the meeting opens. */
+/** The server is notified whether or not the meeting opens. */
 export async function joinMeeting(meeting: Partial<Meeting>): Promise<void> {
   void postUrl('Awork/ComeinMeeting', { Id: session.user.Id })
   await openMeeting(meeting)

@@ -45,7 +45,7 @@ export function useSendOnce<Sent>(options: Options<Sent>) {
     return wasBooked(sent, later)
   }
 
-  /** True when what this page sent was booked; otherwise a toast says how it stands. */
+  /** True when what this page sent was booked; otherwise a toast shows its state. */
   async function findOut(): Promise<boolean> {
     const sent = stored()
     unanswered.value = !!sent

@@ -15,6 +15,7 @@ import {
   sees,
   sent,
   server,
+  settled,
   storedUnder,
   tap,
   type,
@@ -72,11 +73,12 @@ test('a newcomer is asked for mobile, name and inviter in turn: never the user, 
   await sees('推荐人不能为自己')
   await tap('确定')
   await sees('请输入正确的邀请人手机号/邀请码')
-  server.waits('UserInfo/GetZzUserInfo', 700)
+  const answerLate = server.holds('UserInfo/GetZzUserInfo')
   await type('邀请人的手机号/邀请码', '13900000104')
   await type('邀请人的手机号/邀请码', '800000123')
   await sees('陈店长邀请您加入他的团队')
-  await new Promise((resolve) => setTimeout(resolve, 800))
+  answerLate()
+  await settled()
   server.refuses('UserInfo/UpdateUserType', '')
   await tap('确定')
   await sees('店长申请失败')

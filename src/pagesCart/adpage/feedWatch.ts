@@ -1,4 +1,4 @@
-// Counts the seconds of feed video that are played, and claims the reward when all are spent.
+// Counts the seconds of feed video played, and claims the reward when the time is up.
 import { ClaimState, RewardCode } from '@/api/tasks'
 import { redeem } from '@/flows/tasks/reward'
 import { every } from '@/framework/page'

@@ -29,10 +29,11 @@ test('the checkout gets the counts on the screen, after the server has them', as
   await sees('¥130.10')
   await tap('增加', 0)
   await sees('不能再增加了')
-  server.waits(update, 1500)
+  const answer = server.holds(update)
   for (let taps = 0; taps < 4; taps++) await tap('增加', 1)
   await sees('¥329.70')
   await tap('去结算')
+  answer()
   await arrives('pagesCart/order/create')
   expect(stored(7001)).toBe(6)
   // Of the taps during the first call only the last was sent.

@@ -11,6 +11,9 @@ import { session } from '@/utils/session'
 import { goodsOfferText } from './figures'
 import { cue, type Offer } from './slots'
 
+/** The subsidy tab's `butie` code for "优惠打车"; it opens that panel when it next shows. */
+const taxiPanel = 8
+
 /** The name of what clock-ins add to. */
 export const accountName = (record: Tasks) => (earnsSubsidy(record) ? '消费补贴' : '本月积分')
 
@@ -76,8 +79,7 @@ const offers: Record<Offer, Offering> = {
       button: '我要领打车券',
     }),
     take() {
-      // The panel that the subsidy tab opens when it next shows.
-      writeStore('butie', 5)
+      writeStore('butie', taxiPanel)
       openPage('pages/cps/index')
     },
   },

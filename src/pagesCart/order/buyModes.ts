@@ -1,5 +1,4 @@
 // How an order differs by what it is paid with: `ism`.
-import { OrderTab } from '@/api/orders'
 import { BuyMode } from '@/api/goods'
 
 interface ModeRow {
@@ -10,8 +9,8 @@ interface ModeRow {
   discounts?: boolean
   /** The buyer earns a subsidy, and consumption funds may pay a part. */
   subsidises?: boolean
-  /** Sound, toast and notification when points have paid the whole order; `state` is a tab of the order list. */
-  exchanged?: { clip: string; toast: string; title: string; content: string; state: number }
+  /** Sound, toast and notification when points have paid the whole order. */
+  exchanged?: { clip: string; toast: string; title: string; content: string }
 }
 
 const plain: ModeRow = { button: '立即支付', unit: '元' }
@@ -27,7 +26,6 @@ export const buyModes: Record<BuyMode, ModeRow> = {
       toast: '带货积分兑换成功',
       title: '商品兑换成功，请注意查收',
       content: '成功兑换商品，点击查看订单发货状态，查看我的订单状态',
-      state: OrderTab.due,
     },
   },
   [BuyMode.vouchers]: {
@@ -38,7 +36,6 @@ export const buyModes: Record<BuyMode, ModeRow> = {
       toast: '商品提货成功',
       title: '商品提货成功，请注意查收',
       content: '本次商品提货成功，点击查看订单发货状态，查看我的订单状态',
-      state: OrderTab.toShip,
     },
   },
   [BuyMode.topUp]: plain,

@@ -1,7 +1,7 @@
 // Bills and the orders made of them, against fixed cases and against the shop's own sums.
 import { BuyMode } from '@/api/goods'
 import { expect, test } from 'vitest'
-import type { MemberAddressInfo } from '@/api/account'
+import type { MemberAddressInfo } from '@/api/addressBook'
 import { createBackend } from '~backend/index'
 import { byId } from '~backend/core/db'
 import { promote } from '~backend/levels/levels'

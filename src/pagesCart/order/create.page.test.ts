@@ -6,6 +6,7 @@ import {
   arrives,
   gone,
   openApp,
+  pressBack,
   query,
   reloadApp,
   route,
@@ -234,19 +235,21 @@ test('a reload offers no second order: it leads to the first, or to where that w
   await sees('确认支付 ￥134')
 
   await openCheckout(fromPage(shelf, '明前毫茶'))
-  server.waits(submission, 2000)
+  const answer = server.holds(submission)
   await tap('立即支付')
   await sees('正在下单中')
   await reloadApp()
   await arrives('pagesOrder/index/index')
+  answer()
 })
 
 test('who turns back while the order is on its way still learns of it', async () => {
   await openCheckout(fromPage(shelf, '明前毫茶'))
-  server.waits(submission)
+  const answer = server.holds(submission)
   await tap('立即支付')
   await sees('正在下单中')
-  history.back()
+  await pressBack()
+  answer()
   await sees('确认支付 ￥134')
   expect(placed()).toHaveLength(1)
 })
@@ -277,6 +280,10 @@ test('selling points pay at once, as far as there are enough', async () => {
   await sees('带货积分兑换成功')
   expect(placed()).toMatchObject([{ Status: 1, Price: 780 }])
   expect(balances().MiaoShaCredit).toBe(2220)
+  // The notice leads to the tab that lists the order.
+  await tap('商品兑换成功，请注意查收')
+  await arrives('pagesOrder/index/index')
+  await sees(placed()[0]!.OrderSn)
 })
 
 test('without an address the user is led to the book, and nothing is sent', async () => {

@@ -7,7 +7,7 @@ import {
   type GoodsOrderLine,
   type GoodsOrderPart,
 } from '@/api/signedOrders'
-import type { MemberAddressInfo } from '@/api/account'
+import type { MemberAddressInfo } from '@/api/addressBook'
 import { add, percentOf, round2, subtract, times } from '@/rules/money'
 import { ratesOf, type Viewer } from '@/rules/price'
 import type { Purchase } from '@/rules/purchase'

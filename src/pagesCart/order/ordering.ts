@@ -4,7 +4,7 @@ import { defaultExchangeRate, PayKind } from '@/api/checkout'
 import { BuyMode } from '@/api/goods'
 import { ListKind } from '@/api/goodsLists'
 import { computed, reactive, ref } from 'vue'
-import type { MemberAddressInfo } from '@/api/account'
+import type { MemberAddressInfo } from '@/api/addressBook'
 import { askPayPassword } from '@/components/dialogs'
 import { ask } from '@/framework/ask'
 import { openPage, reopenAs } from '@/framework/navigation'
@@ -169,9 +169,9 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
     if (!exchanged) return openSuccess()
     if (announced) return showNone('已经支付，切勿重付', 3000)
     announced = true
-    const { clip, toast, title, content, state } = exchanged
+    const { clip, toast, title, content } = exchanged
     void playClip(clip)
-    notify({ title, content, route: 'pagesOrder/index/index', query: { state } })
+    notify({ title, content, route: 'pagesOrder/index/index', query: { state: OrderTab.toShip } })
     openPage('pagesOrder/shopgoods/index', { type: ListKind.brands, ism: BuyMode.vouchers })
     showNone(toast, 3000)
   }

@@ -10,6 +10,7 @@ import {
   sees,
   sent,
   server,
+  settled,
   storedUnder,
   tap,
   type,
@@ -22,11 +23,13 @@ test('suggestions follow what is typed, and a search is remembered until its his
   const searchList = ['耳机', ...Array.from({ length: 9 }, (_, place) => `旧词${place}`)]
   await openApp('pagesCart/search/index', { as: 101, stored: { searchList } })
   await sees('历史记录')
-  server.waits('ShopInfo/GetSearchKwInfo', 300)
+  const answerLate = server.holds('ShopInfo/GetSearchKwInfo')
   await type(field, '耳')
+  await until(() => expect(sent('ShopInfo/GetSearchKwInfo')).toHaveLength(1))
   await type(field, '连衣')
   await sees('碎花连衣裙')
-  await new Promise((resolve) => setTimeout(resolve, 400))
+  answerLate()
+  await settled()
   await gone('降噪耳机')
 
   await tap('碎花连衣裙')

@@ -11,6 +11,7 @@ import {
   sees,
   sent,
   server,
+  settled,
   tap,
   tapTwice,
   type,
@@ -25,13 +26,14 @@ const open = (searchText: string, { as = 101, type = 0, ism = 0 } = {}) =>
 test('only the newest search is shown, whatever arrives later', async () => {
   await open('耳机')
   await sees('为您找到耳机相关的商品')
-  server.waits('ShopInfo/GetSearchGoodsInfo', 600)
+  const answerLate = server.holds('ShopInfo/GetSearchGoodsInfo')
   await type('粘贴宝贝标题', '水蜜桃')
   await tap('搜索')
   await type('粘贴宝贝标题', '连衣裙')
   await tap('搜索')
   await sees('为您找到连衣裙相关的商品')
-  await new Promise((resolve) => setTimeout(resolve, 700))
+  answerLate()
+  await settled()
   expect(view()).not.toContain('水蜜桃')
   expect(sent('ShopInfo/GetSearchGoodsInfo').map(({ Condition }) => Condition)).toEqual([
     '耳机',
@@ -42,7 +44,6 @@ test('only the newest search is shown, whatever arrives later', async () => {
 
 test('an offer becomes goods once, however often it is tapped, and opens in the mode of the list', async () => {
   await open('养生壶', { ism: 2 })
-  server.waits('AliCallBack/ProductInfo', 200)
   const before = server.db.goods.length
   await tapTwice('养生壶 源头工厂直供')
   await arrives('pagesOrder/goods/goods')

@@ -31,7 +31,7 @@ export interface BuyingWindow {
   still?: string
 }
 
-/** From when users with a reservation buy, and until when leftovers are sold. */
+/** When users with a reservation may start buying, and when the sale of leftovers ends. */
 export const earlyStart = '08:00'
 export const dayEnd = '23:59'
 /** Minutes gained near the end of a cycle. */

@@ -55,7 +55,7 @@ export const accounts: Record<ReceivingKind, Account> = {
   },
 }
 
-/** A refusal counts as loaded and empty: a member without accounts must be able to add the first. */
+/** A refusal leaves the pages usable, under a `RetryCard`: a member without accounts must be able to add the first. */
 export const useReceivingAccounts = () =>
   useLoad(
     () => postUrl('StoreInfo/GetCellpaybankInfo', { UserId: session.user.Id }),

@@ -38,7 +38,7 @@ export const payName = (code: number) => directPayments[code] ?? payTypeText(cod
 
 const viaWeChat: number[] = [PayType.wechat, PayType.officialAccount, PayType.miniProgram]
 
-/** The list knows fewer names than the order's page. */
+/** The list names fewer ways of payment than the order's page. */
 function shortPayName(code: number): string {
   if (viaWeChat.includes(code)) return payName(PayType.wechat)
   const known: number[] = [PayType.balance, PayType.staff, PayType.alipay]

@@ -1,6 +1,6 @@
 // A parcel of eggs from the choice to its payment. The eggs leave the basket with the order, so it is made once.
 import { computed, reactive, ref } from 'vue'
-import type { MemberAddressInfo } from '@/api/account'
+import type { MemberAddressInfo } from '@/api/addressBook'
 import { PayKind } from '@/api/checkout'
 import { eggParcel, EggTab, FarmView, packings } from '@/api/farm'
 import { OrderTab } from '@/api/orders'

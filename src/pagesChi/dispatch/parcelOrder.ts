@@ -1,5 +1,5 @@
 // A parcel of eggs as the order that the server takes.
-import type { MemberAddressInfo } from '@/api/account'
+import type { MemberAddressInfo } from '@/api/addressBook'
 import { eggParcel, farmMerchant as MerchId } from '@/api/farm'
 import { LineKind, type GoodsOrderClaims } from '@/api/signedOrders'
 import { times } from '@/rules/money'

@@ -1,5 +1,5 @@
 // The kinds of business that earn a commission, and the user's own part of a line.
-import { CommissionBusiness, type TeamOrder } from '@/api/orders'
+import { CommissionBusiness, type TeamOrder } from '@/api/teamOrders'
 import { openPage } from '@/framework/navigation'
 import { session } from '@/utils/session'
 

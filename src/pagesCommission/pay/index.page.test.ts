@@ -66,11 +66,12 @@ test.each([
 test('an abandoned payment is cancelled, and the order loaded again without a second start', async () => {
   await open(buyer, { paytype: 1 })
   await sees('放弃支付')
-  server.waits('UserInfo/GetCancelPayInfo', 300)
+  const answer = server.holds('UserInfo/GetCancelPayInfo')
   await tap('放弃支付')
   await until(() => expect(sent('UserInfo/GetCancelPayInfo')).toHaveLength(1))
   // The platform gives a deducted balance back with the cancellation.
   server.user(buyer).balances.Credit_balance = 20
+  answer()
   await sees(/当前余额：.20/)
   await tap('余额抵扣')
   await tap('余额支付')

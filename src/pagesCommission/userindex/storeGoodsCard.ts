@@ -13,12 +13,11 @@ function badges(goods: ShopGoodsInfo, viewer: Viewer, joined: boolean): string[]
 
 /** `joined`: the viewer is a member of this merchant's scheme. */
 export function storeGoodsCard(goods: ShopGoodsInfo, viewer: Viewer, joined: boolean): GoodsCardTexts {
-  const left = goods.Total - goods.Sales
   return {
     Thumb: goods.Thumb,
     Title: goods.Title,
     price: round2(memberPrice(goods, viewer, { exceptJoin: true })),
     tags: badges(goods, viewer, joined),
-    sold: stockText({ ...goods, Total: left > 0 ? left : goods.Total }),
+    sold: stockText(goods),
   }
 }

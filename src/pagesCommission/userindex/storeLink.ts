@@ -13,7 +13,7 @@ export interface StoreLink {
   mtype?: string
 }
 
-/** A scanned link (`q`) holds over the plain keys, and those over a mini-program code (`scene`). */
+/** A scanned link (`q`) overrides the plain keys, and those override a mini-program code (`scene`). */
 export function readStoreLink({ scene = '', q = '', sn, mid, wid, mtype }: Keys): StoreLink {
   const scanned = readAddress(q.includes('?') ? q : decode(q)).query
   if (scanned.sn || sn) return { sn: scanned.sn || sn }

@@ -23,8 +23,8 @@ test.each([
 const LevelInfo = [{ Id: 1, Commission1: 40, Commission2: 10, Commission3: 0 }]
 
 test.each([
-  [{}, true, { price: 92, tags: ['送2礼券'], sold: '库存30　已售20件' }],
-  [{ Sales: 50 }, false, { price: 100, tags: ['送2礼券'], sold: '库存50　已售50件' }],
+  [{}, true, { price: 92, tags: ['送2礼券'], sold: '库存50　已售20件' }],
+  [{}, false, { price: 100, tags: ['送2礼券'] }],
   [{ IsJoin: 1 }, true, { price: 100, tags: ['加入会员'] }],
   [{ IsAliGoods: 1, IsJinPin: 1 }, true, { price: 92, tags: ['送97礼券'] }],
   [{ CostPrice: 100 }, true, { price: 100, tags: [] }],

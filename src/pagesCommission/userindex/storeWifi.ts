@@ -44,7 +44,7 @@ export function useStoreWifi(store: () => Store, refresh: () => unknown) {
   const state = ref<State>('idle')
   /** A refused red packet is not offered again. */
   const packetTried = ref(false)
-  /** A video has paid for the connection; a second try needs no other. */
+  /** The video was watched already; a second try needs no other. */
   let unlocked = false
 
   const showPrompt = (lines: string[], button: string) =>

@@ -31,7 +31,15 @@ const wallet = () => server.user(buyer).balances.Credit_balance
 
 /** One kilogram to another province by 顺丰: 16.8 yuan. */
 async function fillForm() {
-  await openApp('pagesKuaidi/index/index', { as: buyer, query: { jkd: 1, ...recipient, OrderSn: 'SH1' } })
+  await describeParcel()
+  await tap('快递公司')
+  await tap('顺丰')
+  await gone('选择快递公司')
+}
+
+async function describeParcel(before?: () => void) {
+  const query = { jkd: 1, ...recipient, OrderSn: 'SH1' }
+  await openApp('pagesKuaidi/index/index', { as: buyer, query, before })
   await tap('地址簿')
   await arrives('pagesMember/address/list')
   await tap(
@@ -41,9 +49,6 @@ async function fillForm() {
   await tap('文件')
   await type('请输入', '1')
   await tap('确定')
-  await tap('快递公司')
-  await tap('顺丰')
-  await gone('选择快递公司')
 }
 
 async function payFromWallet() {
@@ -68,6 +73,16 @@ test('an insured parcel is ordered once and paid once', async () => {
   goBack()
   await tap('继续支付')
   await sees('已经支付，切勿重付')
+})
+
+test('no price is quoted until it is known whether the first-order discount applies', async () => {
+  await describeParcel(() => server.fails('zadadoz/getkuaidilevel'))
+  server.fails('zadadoz/getkuaidilevel')
+  await tap('快递公司')
+  await sees('没有获取到价格')
+  await tap('快递公司')
+  await tap('顺丰')
+  await sees('16.8')
 })
 
 test('a parcel that changed after its quote is not ordered', async () => {

@@ -80,6 +80,11 @@ export function useParcelForm(referrer: number, SOrderSn: string) {
       level.value ?? loadLevel(),
     ])
     if (!found) return false
+    // Without the level everybody would be quoted the first-order discount.
+    if (!level.value) {
+      showNone('没有获取到价格，请稍后重试')
+      return false
+    }
     quotes.value = found
     quotedFor = terms.value
     insurance.value.price = 0

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { GoodsFollowInfo } from '@/api/account'
+import type { GoodsFollowInfo } from '@/api/favourites'
 import { keptPrice } from './keptPrice'
 
 const viewer = {

@@ -1,4 +1,4 @@
-import type { GoodsFollowInfo } from '@/api/account'
+import type { GoodsFollowInfo } from '@/api/favourites'
 import { round2, subtract } from '@/rules/money'
 import { discount, type Viewer } from '@/rules/price'
 

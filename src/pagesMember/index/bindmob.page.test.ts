@@ -28,9 +28,10 @@ test('the code binds the mobile under the person whose mobile was typed, once', 
   await sees('请输入推荐人邀请码/手机号')
 
   await type('请输入推荐人邀请码/手机号', '13900000123')
-  server.waits('UserInfo/GetZzUserInfo', 800)
+  const answer = server.holds('UserInfo/GetZzUserInfo')
   await tap('确定')
   await tap('确定')
+  answer()
   await sees('手机绑定成功')
   expect(sent('Public/UserInfo/BindingPhone')).toMatchObject([{ Type: '0', AgentId: 123 }])
   expect(newcomer()).toMatchObject({ Mobile: '13611112222', AgentId: 123 })
@@ -66,7 +67,7 @@ test('a refused number of the phone leads to the code; a copied invitation count
   await tap('确定')
   await sees('该手机号已注册，请更换手机号')
   await typeCode('13611113333')
-  await new Promise((resolve) => setTimeout(resolve, 3000)) // two bindings keep their distance
+  await new Promise((resolve) => setTimeout(resolve, 3000)) // a second binding within 3 seconds is ignored
   server.loses('Public/UserInfo/BindingPhone')
   await tap('确定')
   await sees('手机绑定成功')

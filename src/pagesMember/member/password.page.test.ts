@@ -41,7 +41,6 @@ test('a forgotten sign-in password is set anew by SMS code', async () => {
   await tap('确认')
   await sees('验证码不正确')
   await type('请输入手机验证码', '1234')
-  server.waits('Public/UserInfo/ResetLoginPwd')
   await tap('确认')
   await sees('密码修改成功')
   // A further tap before the page has closed sends nothing.

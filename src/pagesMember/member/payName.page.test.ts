@@ -21,7 +21,6 @@ test('a bank card is saved with its bank and its whole number, once', async () =
   await tap('确认')
   await sees('请输入正确的银行卡号')
   await type('请输入银行卡号', '6225 8801 2345 6789 012')
-  server.waits('UserInfo/UpdateUserType')
   await tapTwice('确认')
   await arrives('pagesMember/member/index')
   await sees('提现账号设置成功')

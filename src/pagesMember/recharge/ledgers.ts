@@ -3,7 +3,7 @@ import { LedgerKind, merchantLedgerType, type LedgerEntry } from '@/api/wallet'
 import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
-/** `label` stands before the balance after an entry. */
+/** `label` is shown before the balance after an entry. */
 const texts: Record<number, { title: string; label?: string }> = {
   [LedgerKind.funds]: { title: '消费金明细', label: '消费金' },
   [LedgerKind.coins]: { title: '金币明细', label: '我的金币' },

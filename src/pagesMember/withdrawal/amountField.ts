@@ -8,7 +8,7 @@ export function useAmountField(rules: AmountRules, purse: () => Purse) {
   const amount = ref(0)
   /** Why the text in the field isn't the amount. */
   const refusal = ref('')
-  /** Stands below the field, since a half-typed amount is often too small. */
+  /** Shown below the field, since a half-typed amount is often too small. */
   const hint = ref('')
 
   function fill(entry: Entry) {

@@ -12,7 +12,7 @@ import { schemeRows } from './schemeRows'
 
 const units = ['个', '克', '公斤', '件', '双', '箱', '台', '袋', '包', '套']
 export const deliveryDays = ['24小时', '48小时', '72小时', '5天', '10天']
-// In these three, the index is the code.
+// In these three lists, an entry's index is its code.
 const goodsKinds = ['普通商品', '进口商品', '直邮商品', '直供商品', 'raru', '认养禽畜', '澄露之水']
 const stockRules = ['拍下减库存', '付款减库存', '永久减库存']
 const freightKinds = ['运费模板', '统一运费']

@@ -140,7 +140,7 @@ export type GoodsForm = ReturnType<typeof readGoods>
 export type InputField = keyof typeof goodsValues | keyof typeof childValues | 'Contenttext'
 export type SwitchField = keyof typeof goodsSwitches | keyof typeof childSwitches | 'IsZengLQ' | 'Cash'
 
-/** The fields of which the form holds a reading that may have lost something: "in the bin" reads as "off sale". */
+/** The fields that the form can't represent exactly: "in the bin" reads as "off sale". */
 const convertedFields = (form: GoodsForm) => ({
   Thumb: form.Thumburls[0] ?? '',
   Thumburls: JSON.stringify(form.Thumburls),

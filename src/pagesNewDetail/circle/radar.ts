@@ -6,7 +6,7 @@ import { openPage } from '@/framework/navigation'
 import { postUrl, showNone } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
-/** The team size from which a team's counter shows: on the hub above it, on the visitor list from it on. */
+/** A team's counter shows above this size on the hub, and from this size on in the visitor list. */
 export const smallTeam = 3
 
 export function useRadarCounts() {

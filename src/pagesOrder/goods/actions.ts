@@ -1,5 +1,5 @@
 // What can be done with a goods besides buying it: collect, share, ask the shop.
-import { FollowAction } from '@/api/account'
+import { FollowAction } from '@/api/favourites'
 import { shareAt } from '@/flows/links/share'
 import { ask } from '@/framework/ask'
 import { openPage, signInFirst } from '@/framework/navigation'

@@ -12,12 +12,13 @@ const open = (id: number, as?: number, more = {}) =>
 test('a goods can be read before its answer; the page before it stays as it was', async () => {
   await open(dress, 123)
   await sees('相关推荐')
-  server.waits('ShopInfo/GetShopGoodsDetails', 1500)
+  const answer = server.holds('ShopInfo/GetShopGoodsDetails')
   await tap('方领泡泡袖棉麻衬衫 通勤百搭')
   await sees('方领泡泡袖棉麻衬衫 通勤百搭')
   // What a store manager pays, not what the card's goods costs.
   await sees('72')
   expect(view()).not.toContain('立即购买')
+  answer()
   await sees('立即购买')
   await tap('返回')
   await sees('法式碎花雪纺连衣裙 收腰显瘦中长款')

@@ -1,5 +1,5 @@
 // Puts a goods into the live rooms of the platform's mini program.
-import type { LiveOffer } from '@/api/goods'
+import type { LiveOffer } from '@/api/liveGoods'
 import { drawPoster } from '@/flows/device/poster'
 import { readRecord } from '@/framework/page'
 import { uploadFile } from '@/phone/files'

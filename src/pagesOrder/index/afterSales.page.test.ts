@@ -3,7 +3,7 @@ import type { OrderHead } from '@/api/orders'
 import { addUpload, uploads } from '@/flows/forms/form'
 import { openPage } from '@/framework/navigation'
 import { chooseFiles } from '@/phone/camera'
-import { refundRequest } from '@/rules/order'
+import { refundRequest } from '@/rules/orderActions'
 import { arrives, gone, openApp, sees, sent, server, tap, tapTwice, type, until, view } from '~test/app'
 import { next } from '~test/phone'
 
@@ -43,11 +43,12 @@ test('a refund arrives with its words and pictures, also after a failed upload a
   // The form waits for the uploads; a failed one shows a toast and is removed, the others stay.
   localStorage.setItem('phonePermissions', JSON.stringify({ camera: 1 }))
   next(chooseFiles, [picture('a'), picture('b'), picture('c')])
-  server.waits('UserInfo/GetQiNiuUploadToken', 600)
+  const answer = server.holds('UserInfo/GetQiNiuUploadToken')
   server.refuses('UserInfo/GetQiNiuUploadToken', '上传太频繁')
   await tap('添加图片')
-  await tap('确认申请')
   await sees('上传太频繁')
+  await tap('确认申请')
+  answer()
   await gone('正在上传')
   expect(sent('ShopInfo/UpdateOrderRefundInfo')).toEqual([])
 

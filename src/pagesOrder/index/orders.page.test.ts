@@ -7,6 +7,7 @@ import {
   arrives,
   gone,
   openApp,
+  pressBack,
   route,
   sees,
   sent,
@@ -152,11 +153,12 @@ test('who goes back while an order is being deleted leaves its page once', async
   const [order] = mine(-1)
   await tap(order!.lines[0]!.Title)
   await arrives('pagesOrder/index/item')
-  server.waits(change, 1500)
+  const answer = server.holds(change)
   await tap('删除订单')
   await tap('确定')
   await sees('正在删除')
-  history.back()
+  await pressBack()
+  answer()
   await gone(order!.OrderSn)
   await atRest()
   expect(route()).toBe('pagesOrder/index/index')

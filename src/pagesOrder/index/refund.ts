@@ -2,7 +2,7 @@
 import { RefundState, type OrderHead } from '@/api/orders'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
-import { refundProgress, refundRequest } from '@/rules/order'
+import { refundProgress, refundRequest } from '@/rules/orderActions'
 import { showNone } from '@/utils/httpClient'
 
 /** `refusal` is shown as a toast instead of opening the application. */

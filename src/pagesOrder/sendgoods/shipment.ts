@@ -1,5 +1,6 @@
 // A shipment: the whole order or some of its lines by a carrier, or a pick-up at the store.
-import { pickUpCarrier, type Carrier } from '@/api/orders'
+import type { Carrier } from '@/api/merchantOrders'
+import { pickUpCarrier } from '@/api/orders'
 import type { Check } from '@/rules/checks'
 import type { OperationFields } from '../merchantOrder'
 

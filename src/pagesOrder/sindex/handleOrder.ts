@@ -1,5 +1,6 @@
 // The merchant's operations that start from a card in the order list.
-import { MerchantOperation, type OrderHead } from '@/api/orders'
+import { MerchantOperation } from '@/api/merchantOrders'
+import type { OrderHead } from '@/api/orders'
 import { ask, choose, openDialog } from '@/framework/ask'
 import { emit } from '@/framework/page'
 import { MerchOrderHandle } from '../merchantOrder'

@@ -231,10 +231,11 @@ test('a remark far down the list keeps the place; words are searched when they a
   await type('商户名称/收件人/快递单号', '林小柚')
   await gone(late.OrderSn)
   expect(sent(list)).toHaveLength(4)
-  server.waits(list)
+  const answer = server.holds(list)
   await tap('搜索')
   await sees('正在加载')
   expect(view()).not.toContain(late.OrderSn)
+  answer()
   await sees(soldBy(3, 0)[0]!.OrderSn)
   await tap('已完成')
   await until(() =>

@@ -1,5 +1,6 @@
 // The rules that only the merchant's order pages use.
-import { OrderStatus, PayType, type OrderHead, type ShopOrder, type ShopOrderLine } from '@/api/orders'
+import type { ShopOrder, ShopOrderLine } from '@/api/merchantOrders'
+import { OrderStatus, PayType, type OrderHead } from '@/api/orders'
 import { add, round2, times } from '@/rules/money'
 import { isKind } from '@/rules/order'
 

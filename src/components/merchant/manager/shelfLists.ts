@@ -35,7 +35,11 @@ export function useShelfLists(shelf: GoodsShelf) {
   const lines = computed(() => {
     if (hasOwnLoad()) return ofCategory.data
     const all = overview.data?.lines
-    return isOnline ? all?.filter(({ categoryId }) => categoryId === Number(chosen.value)) : all
+    if (!isOnline) return all
+    const under = (Id: CategoryId) => all?.filter(({ categoryId }) => categoryId === Number(Id))
+    // Before a choice the uncategorised goods show; without any, those of the first category, which is marked.
+    const showsFirst = chosen.value === '' && !under('')?.length
+    return under(showsFirst ? (overview.data?.categories[0]?.Id ?? '') : chosen.value)
   })
 
   function choose(Id: CategoryId) {

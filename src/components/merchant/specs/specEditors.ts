@@ -1,4 +1,4 @@
-// The pages that edit specs, options and parameters stand under two sets of routes: store goods and online goods.
+// The pages that edit specs, options and parameters exist under two sets of routes: store goods and online goods.
 import type { OptionCell, OptionFields } from '@/api/goodsSpecs'
 import { goBack } from '@/framework/navigation'
 import { emit, usePage } from '@/framework/page'

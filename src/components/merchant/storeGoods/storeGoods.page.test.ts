@@ -3,6 +3,7 @@ import { openForResult } from '@/framework/navigation'
 import { chooseFiles } from '@/phone/camera'
 import { askPermission } from '@/phone/permission'
 import { networkLost } from '@/utils/httpClient'
+import { categoriesOf } from '~backend/merchant/storeGoodsRecords'
 import { arrives, gone, openApp, sees, sent, server, tap, tapTwice, type, until, view } from '~test/app'
 import { next } from '~test/phone'
 
@@ -81,6 +82,19 @@ test('a new goods with options needs their prices, and is added once although it
     [{ paramsId: '甜', ProductPrice: '12', CostPrice: 10.08 }],
     [{ paramsId: '咸', ProductPrice: '10', CostPrice: 8.4 }],
   ])
+})
+
+test('a shop whose goods all have a category opens on those of the marked one', async () => {
+  await openApp('pagesMember/netshop/netshop', {
+    as: 3,
+    before(db) {
+      const [first, second] = categoriesOf(db, 3, 'online')
+      for (const goods of db.goods)
+        goods.ShopCategoryId = goods.Title.includes('每日') ? first!.Id : second!.Id
+    },
+  })
+  await sees('每日一包')
+  await gone('连衣裙')
 })
 
 test("online options keep their opening cost, and a copy spares the supplier's stock", async () => {

@@ -1,4 +1,4 @@
-// What a team has to say about itself for the overview, the member list and the member detail.
+// How a kind of team is described to the overview, the member list and the member detail.
 import type { Component } from 'vue'
 import type { MemberDetail, Myteam, TeamBalance, TeamCount, TeamCounts, TeamSummary } from '@/api/teamLists'
 import { openPage, type How } from '@/framework/navigation'

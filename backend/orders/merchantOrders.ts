@@ -1,0 +1,113 @@
+// A merchant's order list, an order's detail, and what the shipping page loads.
+import { ShopOrderFilter } from '@/api/merchantOrders'
+import { OrderStatus, RefundState } from '@/api/orders'
+import { RewardCode } from '@/api/tasks'
+import { orderOf } from '../checkout/payments'
+import { byId } from '../core/db'
+import { number, text } from '../core/fields'
+import { noResult, open, page, refuse, type Topic } from '../core/topic'
+import type { Order } from './orderRecords'
+import { everything, inRefund, inState, isMerchant, visibleTo, type InTab } from './orders'
+import { headOf, linesOf, merchantShare, profitOf } from './orderViews'
+
+const merchantTabs: Record<number, InTab> = {
+  [ShopOrderFilter.due]: inState(OrderStatus.due),
+  [ShopOrderFilter.toShip]: inState(OrderStatus.paid),
+  [ShopOrderFilter.toReceive]: inState(OrderStatus.shipped),
+  [ShopOrderFilter.finished]: inState(OrderStatus.received),
+  [ShopOrderFilter.afterSales]: inRefund,
+}
+
+/** What the merchant's search looks through. */
+const searched = ({ OrderSn, RealName, Mobile, parcels, lines }: Order, ShopName: string) => [
+  OrderSn,
+  RealName,
+  Mobile,
+  ShopName,
+  ...parcels.map(({ ExpressSn }) => ExpressSn),
+  ...lines.map(({ Title }) => Title),
+]
+
+/** An order isn't shipped while a refund application is open. */
+export function decideRefundFirst(order: Order) {
+  if (order.RefundState === RefundState.requested) refuse('买家已申请退款，请先处理')
+}
+
+const carrierCodes: [Name: string, Express: string][] = [
+  ['顺丰速运', 'SF'],
+  ['中通快递', 'ZTO'],
+  ['圆通速递', 'YTO'],
+  ['申通快递', 'STO'],
+  ['韵达快递', 'YD'],
+  ['邮政包裹', 'YZPY'],
+  ['EMS', 'EMS'],
+  ['京东快递', 'JD'],
+  ['百世快递', 'HTKY'],
+  ['天天快递', 'HHTT'],
+  ['国通快递', 'GTO'],
+  ['优速物流', 'UC'],
+]
+const carriers = carrierCodes.map(([Name, Express]) => ({ Name, Express }))
+
+export const merchantOrders: Topic = {
+  endpoints: {
+    'BShopInfo/GetOrderCountInfo': (db, user, request) => {
+      const condition = text(request.Condition)
+      const found = visibleTo(db, user).filter(
+        (order) =>
+          order.MerchId === user.Id &&
+          (merchantTabs[number(request.TypeTwo)] ?? everything)(order) &&
+          searched(order, user.ShopName).some((content) => content.includes(condition)),
+      )
+      const { rows, TotalPage } = page(found, request)
+      const Data = {
+        TotalPage,
+        ShopOrderMainList: rows.map((order) => headOf(db, order, user, RewardCode.merchantOrder)),
+        ShopOrderChildList: rows.flatMap((order) => linesOf(db, order)),
+      }
+      return noResult({ Data })
+    },
+
+    'ShopInfo/GetOrderDetailsByMerch': (db, user, { OrderSn }) => {
+      const order = orderOf(db, OrderSn)
+      if (!isMerchant(user, order)) refuse('订单不存在')
+      const lines = linesOf(db, order)
+      const split =
+        order.parcels.length > 1 || (order.parcels[0]?.lines.length ?? lines.length) < lines.length
+      return {
+        ShopOrder: {
+          ...headOf(db, order, user, RewardCode.merchantOrder),
+          ...profitOf(order),
+          ProfitAmount: order.Status === OrderStatus.received && !order.shared ? merchantShare(order) : 0,
+          SendType: split ? 1 : 0,
+          MemberMobile: byId(db.users, order.UserId)?.Mobile ?? '',
+        },
+        MerchShopGoodsListInfo: lines,
+        MerchDetailsInfo: [],
+        MerchSendTypeListInfo: split
+          ? order.parcels.map((parcel, index) => ({
+              OrderSn: `${order.OrderSn}-${index + 1}`,
+              ExpressCom: parcel.ExpressCom,
+              ExpressSn: parcel.ExpressSn,
+              SendTypeGoodsList: parcel.lines.flatMap((line) => lines[line] ?? []),
+            }))
+          : [],
+      }
+    },
+
+    'ShopInfo/GetShopGoodsSendInfo': (db, user, { OrderSn }) => {
+      const order = orderOf(db, OrderSn)
+      if (!isMerchant(user, order)) refuse('订单不存在')
+      decideRefundFirst(order)
+      const sent = order.parcels.flatMap(({ lines }) => lines)
+      const toSend = linesOf(db, order).filter((_, index) => !order.lines[index]?.refunded)
+      return {
+        ShopGoodsSendInfo: headOf(db, order, user, RewardCode.merchantOrder),
+        ShopGoodsNoSendList: toSend.filter(({ Id }) => !sent.includes(Id - 1)),
+        ShopGoodsSendOkList: toSend.filter(({ Id }) => sent.includes(Id - 1)),
+      }
+    },
+
+    'BShopInfo/GetExpressInfo': open(() => ({ Data: { ExpressListInfo: carriers } })),
+  },
+}
