@@ -10,6 +10,7 @@ import { defineConfig } from 'vitest/config'
 import manifest from './package.json' with { type: 'json' }
 import { askAhead } from './scripts/askAhead.ts'
 import { findBrowser } from './scripts/browser.ts'
+import { chunks } from './scripts/chunks.ts'
 import { localBackend } from './scripts/localBackend.ts'
 import { pageFiles } from './scripts/pageFiles.ts'
 import { platform } from './scripts/platform.ts'
@@ -43,6 +44,7 @@ export default defineConfig({
     localBackend(),
     askAhead(),
     pageFiles(),
+    chunks(),
     platform(),
   ],
   // No component here is written that way; what Vue keeps for it costs a start.

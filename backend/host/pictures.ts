@@ -59,7 +59,7 @@ function caption(name: string, hue: number): string {
 }
 
 const svg = (content: string, width = 200, height = 200) =>
-  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width * 4}" height="${height * 4}" font-family="'PingFang SC','Microsoft YaHei','Noto Sans CJK SC',sans-serif" font-weight="600">${content}</svg>`
+  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width * 4}" height="${height * 4}" font-family="'Noto Sans CJK SC',system-ui,sans-serif" font-weight="600">${content}</svg>`
 
 const kinds: Record<Kind, (subject: Subject) => string> = {
   goods({ name, view }) {

@@ -23,8 +23,8 @@ export async function openDialog<C extends Component>(
   props: OwnProps<C>,
 ): Promise<AnswerOf<C> | undefined> {
   const page = top.value
-  if (!loaded.has(load) && !(await fetchDialog(load))) return undefined
-  if (!page || !kept.value.includes(page)) return undefined
+  const component = loaded.get(load) ?? (await fetchComponent(load))
+  if (!component || !page || !kept.value.includes(page)) return undefined
   return new Promise((resolve) => {
     const key = ++lastKey
     const answer = (value?: unknown) => {
@@ -38,20 +38,21 @@ export async function openDialog<C extends Component>(
       return true
     }
     page.onBack.add(giveUp)
-    page.dialogs.push({ key, component: loaded.get(load)!, props, answer })
+    page.dialogs.push({ key, component, props, answer })
   })
 }
 
-/** False, after a toast, when its code can't be fetched. */
-async function fetchDialog(load: Loader<Component>): Promise<boolean> {
+/** Fetches a component's code under a loading mask; `undefined`, after a toast, when that fails. */
+export async function fetchComponent<C extends Component>(load: Loader<C>): Promise<C | undefined> {
   const close = showLoading()
   try {
-    loaded.set(load, markRaw((await load()).default))
-    return true
+    const component = markRaw((await load()).default)
+    loaded.set(load, component)
+    return component
   } catch (error) {
     console.error(error)
     showToast('网络不给力，请稍后重试')
-    return false
+    return undefined
   } finally {
     close()
   }

@@ -21,8 +21,9 @@ export function useFocus(area: Ref<HTMLElement | undefined>, inFront: () => bool
     inFront,
     (shown) => {
       const active = document.activeElement
-      if (shown) setTimeout(take, delay)
-      else last = active instanceof HTMLElement && area.value?.contains(active) ? active : undefined
+      if (shown) return void setTimeout(take, delay)
+      last = active instanceof HTMLElement && area.value?.contains(active) ? active : undefined
+      last?.blur()
     },
     { immediate: true },
   )

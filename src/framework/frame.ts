@@ -1,2 +1,27 @@
-/** Settles after the next paint: for work that must not delay it. */
+// Work that must not delay a paint.
+import { ref, type Ref } from 'vue'
+
+/** Settles after the next paint. */
 export const painted = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
+
+let queue = Promise.resolve()
+
+/** Like `painted`, but callers take turns, one a frame, so that their work doesn't add up to a long one. */
+export const nextTurn = () => (queue = queue.then(painted))
+
+/** Turns true a few frames after the calling component appeared: for its parts that start out of view. */
+export function useDeferred(): Readonly<Ref<boolean>> {
+  const due = ref(false)
+  void nextTurn().then(() => (due.value = true))
+  return due
+}
+
+let lastInput = -Infinity
+for (const type of ['scroll', 'pointerdown']) {
+  addEventListener(type, () => (lastInput = performance.now()), { capture: true, passive: true })
+}
+
+/** Settles once the user has not scrolled or touched for a moment. */
+export async function userRests() {
+  while (performance.now() - lastInput < 300) await new Promise((resolve) => setTimeout(resolve, 100))
+}

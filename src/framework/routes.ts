@@ -306,7 +306,7 @@ export const tabBar = [
   { text: '我的', route: 'pages/member/index', icon: 5 },
 ] as const satisfies { text: string; route: Route; icon: number }[]
 
-/** Packages whose pages are fetched in the background while a page is open. */
+/** Pages and packages that are fetched in the background while a page is open. */
 export const preloads: Partial<Record<Route, string[]>> = {
   'pages/index/index': ['pagesOrder/goods/goods', 'pagesCommission'],
   'pagesOrder/goods/goods': ['pagesCart'],

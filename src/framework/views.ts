@@ -1,6 +1,7 @@
 // Loads the code of pages.
 import { shallowReactive, type Component } from 'vue'
-import { isRoute, routes, type Route } from './routes'
+import { userRests } from './frame'
+import { isRoute, type Route } from './routes'
 
 /** Pages whose code has arrived; they open at once. */
 const views = shallowReactive(new Map<Route, Component>())
@@ -16,26 +17,24 @@ export async function loadView(route: Route) {
   views.set(route, (await loaders[route]!()).default)
 }
 
-const preloaded = new Set<readonly string[]>()
-
-let lastInput = 0
-for (const type of ['scroll', 'pointerdown']) {
-  addEventListener(type, () => (lastInput = Date.now()), { capture: true, passive: true })
-}
-
-/** Resolves a moment after the last scroll or touch: a page's code and styles cost a frame when they arrive. */
-async function userRests() {
-  do await new Promise((resolve) => setTimeout(resolve, 100))
-  while (Date.now() - lastInput < 300)
-}
-
-/** Fetches the code of pages in the background, one by one and once; `wanted` are packages or routes. */
-export async function preload(wanted: readonly string[]) {
-  if (preloaded.has(wanted)) return
-  preloaded.add(wanted)
-  const all = Object.keys(routes).filter(isRoute)
-  for (const route of wanted.flatMap((name) => all.filter((one) => `${one}/`.startsWith(`${name}/`)))) {
+/** Puts a package's files into the browser's cache. Running them, and applying their styles, would cost frames. */
+async function download(name: string) {
+  if (import.meta.env.DEV) return // only the build lists them
+  const files: string[] = await (await fetch(`${import.meta.env.BASE_URL}assets/${name}.json`)).json()
+  for (const file of files) {
     await userRests()
-    await loadView(route).catch(() => {}) // tried again when the page opens
+    await (await fetch(import.meta.env.BASE_URL + file)).blob()
+  }
+}
+
+const preloaded = new Set<string>()
+
+/** Makes pages ready to open at once, and downloads packages: in the background, one by one and once. */
+export async function preload(wanted: readonly string[]) {
+  for (const name of wanted) {
+    if (preloaded.has(name)) continue
+    preloaded.add(name)
+    await userRests()
+    await (isRoute(name) ? loadView(name) : download(name)).catch(() => {}) // tried again when the page opens
   }
 }

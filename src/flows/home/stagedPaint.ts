@@ -1,6 +1,6 @@
 // Renders a long page in two steps, so that its first screen does not wait for the rest.
 import { ref } from 'vue'
-import { painted } from '@/framework/frame'
+import { nextTurn } from '@/framework/frame'
 
 export function useStagedPaint() {
   const stage = ref<'skeleton' | 'firstScreen' | 'all'>('skeleton')
@@ -10,7 +10,8 @@ export function useStagedPaint() {
     stage.value = 'skeleton'
     await loading
     stage.value = 'firstScreen'
-    void painted().then(() => stage.value === 'firstScreen' && (stage.value = 'all'))
+    await nextTurn()
+    if (stage.value === 'firstScreen') stage.value = 'all'
   }
 
   return { stage, paintAfter }
