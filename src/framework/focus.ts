@@ -23,7 +23,7 @@ export function useFocus(area: Ref<HTMLElement | undefined>, inFront: () => bool
       const active = document.activeElement
       if (shown) return void setTimeout(take, delay)
       last = active instanceof HTMLElement && area.value?.contains(active) ? active : undefined
-      last?.blur()
+      if (last?.matches(fields)) last.blur()
     },
     { immediate: true },
   )

@@ -1,5 +1,5 @@
 // Pulling a scroll area down past its top.
-import { onBeforeUnmount, onMounted, ref, type Ref } from 'vue'
+import { onWatcherCleanup, ref, watchEffect, type Ref } from 'vue'
 
 const trigger = 60
 
@@ -45,20 +45,30 @@ export function usePullDown(
     }
   }
 
-  const listeners = [
-    ['touchstart', start, { passive: true }],
-    ['touchmove', move, { passive: false }],
-    ['touchend', end, { passive: true }],
-    ['touchcancel', end, { passive: true }],
-  ] as const
+  const atTop = ref(true)
+  function scrolled() {
+    atTop.value = (area.value?.scrollTop ?? 0) <= 0
+    if (!atTop.value && !refreshing.value) distance.value = 0
+  }
 
-  let element: HTMLElement | undefined
-  onMounted(() => {
-    element = area.value
-    for (const [name, run, options] of listeners) element?.addEventListener(name, run, options)
+  function listen<Name extends keyof HTMLElementEventMap>(
+    name: Name,
+    listener: (event: HTMLElementEventMap[Name]) => void,
+    passive = true,
+  ) {
+    const element = area.value
+    element?.addEventListener(name, listener, { passive })
+    onWatcherCleanup(() => element?.removeEventListener(name, listener))
+  }
+
+  watchEffect(() => {
+    listen('scroll', scrolled)
+    listen('touchstart', start)
+    listen('touchend', end)
+    listen('touchcancel', end)
   })
-  onBeforeUnmount(() => {
-    for (const [name, run] of listeners) element?.removeEventListener(name, run)
-  })
+  // Only where a pull can begin: this listener makes every touch wait for the main thread.
+  watchEffect(() => enabled() && atTop.value && listen('touchmove', move, false))
+
   return { distance, refreshing }
 }

@@ -35,6 +35,8 @@ const pages = shallowRef<Page[]>([])
 const tabs = shallowReactive(new Map<Route, Page>())
 
 export const top = computed(() => pages.value.at(-1))
+/** The tab at the bottom of the stack; it stays the current one while pages cover it. */
+export const currentTab = computed(() => pages.value.find((page) => isTab(page.route))?.route)
 /** All pages that are kept alive: visited tabs, then the stack above them. */
 export const kept = computed(() => [...tabs.values(), ...pages.value.filter((page) => !isTab(page.route))])
 

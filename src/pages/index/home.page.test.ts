@@ -41,6 +41,24 @@ test('a category that the user has left keeps its goods and scroll position', as
   expect(sent(feed)).toHaveLength(before + 1)
 })
 
+test('pulling the feed down reads its goods again and opens the panel of stores', async () => {
+  await openApp(home, { as: 101 })
+  await sees('为您推荐')
+  const touch = (type: string, clientY: number) =>
+    pane().dispatchEvent(
+      new TouchEvent(type, { touches: [new Touch({ identifier: 1, target: pane(), clientY })] }),
+    )
+  await until(() => {
+    touch('touchstart', 200)
+    touch('touchmove', 400)
+    expect(pane().querySelector('.pull')!.clientHeight).toBeGreaterThan(60)
+  })
+  const before = sent(feed).length
+  touch('touchend', 400)
+  await sees('我关注的店')
+  expect(sent(feed)).toHaveLength(before + 1)
+})
+
 test('back on the tab, the category shows that was left or that another page asks for', async () => {
   await openApp(home, { as: 101, query: { idx: 10 } })
   await shows('生鲜')
