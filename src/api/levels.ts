@@ -101,7 +101,7 @@ export type UpgradeFace = (typeof UpgradeFace)[keyof typeof UpgradeFace]
 /** `Id` of the merchant's shop among the levels: below it are the store managers, above it the boutique levels. */
 export const merchantLevel = 5
 
-/** The goods as which the merchant's shop is bought. */
+/** The goods that pay a merchant's yearly fee and open the shop. iOS may not sell a service: there it comes with goods. */
 export const MerchantShopGoods = { android: 1633, ios: 507968 } as const
 
 /** A level of the upgrade page. Amounts are in yuan. */

@@ -4,9 +4,6 @@ import type { Outcome, Paged, PageRequest } from './reply'
 /** `Type` of the counters for a micro merchant (小微商家), who has no cashier and no physical store. */
 export const microMerchant = 0
 
-/** The goods whose purchase pays the merchant's service fee. */
-export const serviceFeeGoods = 1633
-
 /** `Type` of `ShopInfo/GetMyCustomerBuyListInfo`. */
 export const CustomerKind = { all: 1, members: 3 } as const
 

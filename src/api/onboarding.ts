@@ -1,5 +1,6 @@
 // Becoming a merchant: the application, its fee, and the settings of the merchant's store.
 import type { Flag } from './goods'
+import { MerchantShopGoods } from './levels'
 import type { Outcome } from './reply'
 
 /** `Status` of an application, and `BusinessStatus` of its user. */
@@ -13,7 +14,7 @@ export type ShopKind = (typeof ShopKind)[keyof typeof ShopKind]
 export const LicenceTerm = { limited: '0', unlimited: '1' } as const
 
 /** The goods under which the yearly merchant fee is sold, and its price in yuan. */
-export const merchantFee = { GoodsId: 1633, price: 499 } as const
+export const merchantFee = { GoodsId: MerchantShopGoods.android, price: 499 } as const
 
 /** `Type` of the store's category tree and of its save. */
 export const physicalStore = 3

@@ -1,6 +1,6 @@
 // What a goods costs a viewer in each buy mode, and what comes with it.
 import { BuyMode, GoodsKind, type Flag, type ShopGoods } from '@/api/goods'
-import { SchemeLevel } from '@/api/levels'
+import { MerchantShopGoods, SchemeLevel } from '@/api/levels'
 import { add, percentOf, round2, subtract, times } from './money'
 
 /** The part of the user record that prices depend on. A visitor pays plain prices. */
@@ -95,9 +95,8 @@ export function savingText(ism: number, goods: ShopGoods, viewer: Viewer): strin
 }
 
 /** The merchant upgrade package gives the same points whatever it costs. */
-export const upgradePackage = 1633
 const points = (goods: { Id: number }, amount: number) =>
-  goods.Id === upgradePackage ? 10000 : round2(amount)
+  goods.Id === MerchantShopGoods.android ? 10000 : round2(amount)
 
 /** Livestock, water and raru goods have points of their own. */
 const isSpecial = ({ Type }: ShopGoods) =>

@@ -207,16 +207,23 @@ describe('WiFi codes', () => {
     await type('请输入WiFi绑定的详细地址', '湖滨路1号')
     await type('请输入WiFi名称', 'APo-2F')
     await type('请输入WiFi密码', '12345678')
-    for (const [fault, outcome] of [
-      [server.fails, '网络连接失败'],
-      [server.loses, 'WiFi名称: APo-2F'],
-    ] as const) {
-      fault('WiFi/AddWifi')
+    async function generate() {
       next(watchVideo, 'ended')
       await tap('一键生成WiFi电子码')
       await tap('生成WIFI码')
-      await sees(outcome)
     }
+    server.fails('WiFi/AddWifi')
+    await generate()
+    await sees('网络连接失败')
+
+    // Made this time, but the list can't be reached either: the next tap only asks it.
+    server.loses('WiFi/AddWifi')
+    server.fails('WiFi/SearchWifi')
+    await generate()
+    await until(() => expect(sent('WiFi/SearchWifi')).toHaveLength(2))
+    await gone('正在保存')
+    await tap('一键生成WiFi电子码')
+    await sees('WiFi名称: APo-2F')
     expect(server.db.wifiCodes.filter(({ Ssid }) => Ssid === 'APo-2F')).toHaveLength(1)
   })
 

@@ -97,10 +97,17 @@ export async function drawPoster(
     if ('fill' in step) {
       pen.fillStyle = step.fill
       pen.fillRect(step.x, step.y, step.width, step.height)
-    } else if ('text' in step) drawText(pen, step)
+    } else if ('text' in step) drawText(pen, { ...step, width: step.width ?? roomFor(step, width) })
     else if (picture) drawPicture(pen, picture, step)
   })
   return toBlob(canvas, 'image/jpeg', quality)
+}
+
+/** A text that is longer than the way to the poster's margin is squeezed. */
+function roomFor({ x, centred }: Extract<Step, { text: string }>, posterWidth: number) {
+  const margin = 8
+  const toRight = posterWidth - margin - x
+  return centred ? 2 * Math.min(x - margin, toRight) : toRight
 }
 
 function drawText(

@@ -1,4 +1,5 @@
 // The panels about the user's own subsidies, shop, team and day.
+import { MerchantShopGoods } from '@/api/levels'
 import type { JumpItem } from '@/api/home'
 import { BuyMode } from '@/api/goods'
 import { appSignIn, clockInsEachHalfDay } from '@/api/tasks'
@@ -7,7 +8,6 @@ import { followAccount } from '@/flows/links/miniProgram'
 import { joinMeeting } from '@/flows/tasks/joinMeeting'
 import { openPage } from '@/framework/navigation'
 import { subtract, wanText } from '@/rules/money'
-import { upgradePackage } from '@/rules/price'
 import { earnsSubsidy, missingPoints, startUpLimit, watchedMinutes } from '@/rules/tasks'
 import { globalData } from '@/utils/globalData'
 import { showNone, submit } from '@/utils/httpClient'
@@ -102,7 +102,7 @@ export function myShop(tab: Tab): Panel {
           buyTier(tab, boutiqueTier),
         ),
       row('manager', '升级豪华店', ['可选500件商品到店上传自己商品'], '升豪华店', () =>
-        openPage('pagesOrder/goods/goods', { id: upgradePackage }),
+        openPage('pagesOrder/goods/goods', { id: MerchantShopGoods.android }),
       ),
       row(
         'poster',

@@ -1,10 +1,10 @@
 // All panels of the welfare zone, in their order on the sheet.
+import { MerchantShopGoods } from '@/api/levels'
 import type { JumpItem } from '@/api/home'
 import { comingSoon, followItem, row, serverRow, type Panel } from '@/components/tasks/taskSheet'
 import { visitMiniProgram } from '@/flows/links/miniProgram'
 import { withCode } from '@/flows/links/openOffer'
 import { openPage } from '@/framework/navigation'
-import { upgradePackage } from '@/rules/price'
 import { ownPackage } from '@/rules/tasks'
 import { config } from '@/utils/config'
 import { showNone } from '@/utils/httpClient'
@@ -29,7 +29,7 @@ const myShop = (zone: Zone) =>
       openPage('pagesMemberShop/index/index', { sid: session.user.Id }),
     ),
     row('manager', '小店升级', ['免费店铺100件商品,升级500件'], '小店升级', () =>
-      openPage('pagesOrder/goods/goods', { id: upgradePackage }),
+      openPage('pagesOrder/goods/goods', { id: MerchantShopGoods.android }),
     ),
     row('poster', '收款POS机', ['需要登记营业执照，才可开通收款功能'], '开通收款', apply),
   ])
