@@ -1,10 +1,10 @@
 // How the build cuts the app into files. Left to itself it makes one for each shared module: some thirty a page.
 import type { Plugin, Rolldown } from 'vite'
 
-/** A module that this many pages and dialogs use travels with the other common ones. */
+/** A module that at least this many pages and dialogs use goes into a common file. */
 const widelyUsed = 20
 
-/** Nearly every visit opens it, so all that it shares with other pages is common, too. */
+/** Nearly every visit opens it, so the other modules that it shares with any page go into one file, too. */
 const goodsPage = 'src/pagesOrder/goods/goods.vue'
 
 /** As a file's first line: Chromium compiles all of it in the background while it arrives, not later bit by bit. */
@@ -20,7 +20,7 @@ function withImports(start: string, importsOf: (id: string) => readonly string[]
 const modulesOf = (id: string, graph: Rolldown.ChunkingContext) =>
   withImports(id, (one) => graph.getModuleInfo(one)?.importedIds)
 
-/** Vant's styles are heavy, and a quarter of the pages does without. */
+/** Common modules that need Vant get their own file: its styles are heavy, and a quarter of the pages doesn't use it. */
 const commonName = (id: string, graph: Rolldown.ChunkingContext) =>
   [...modulesOf(id, graph)].some((one) => one.includes('node_modules/vant/')) ? 'controls' : 'common'
 

@@ -249,7 +249,10 @@ export const view = () =>
 
 /** Taps what carries the text (or label); `nth` chooses among several. */
 export async function tap(text: string | RegExp, nth = 0) {
-  await userEvent.click(only(await first(() => find(text)[nth], String(text))))
+  // Under a loading mask the page can't be tapped, and what the mask waits for may bring the text anew.
+  const reachable = (element?: HTMLElement) =>
+    element?.closest('.page') && document.querySelector('#app > .mask') ? undefined : element
+  await userEvent.click(only(await first(() => reachable(find(text)[nth]), String(text))))
 }
 
 /** The browser looks an element up by its role and name, which others may share: so it gets a mark of its own. */
@@ -271,6 +274,21 @@ export async function tapTwice(text: string | RegExp, nth = 0) {
   const element = await first(() => find(text)[nth], String(text))
   element.click()
   element.click()
+}
+
+/** Pulls down on an element, or on what carries the text, and lets go. True if the spinner came into view. */
+export async function pullDown(on: string | HTMLElement, ending: 'touchend' | 'touchcancel' = 'touchend') {
+  const target = typeof on === 'string' ? await sees(on) : on
+  const touch = (type: string, clientY?: number) => {
+    const touches = clientY === undefined ? [] : [new Touch({ identifier: 1, target, clientY })]
+    target.dispatchEvent(new TouchEvent(type, { touches, bubbles: true, cancelable: true }))
+  }
+  touch('touchstart', 200)
+  touch('touchmove', 400)
+  await pause()
+  const followed = [...front().querySelectorAll('.pull')].some(({ clientHeight }) => clientHeight > 0)
+  touch(ending)
+  return followed
 }
 
 /** Types into the field with this placeholder or label, in place of what it held. */

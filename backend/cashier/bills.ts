@@ -67,7 +67,7 @@ export function createBill(db: Db, payer: User, { MerchId, Title }: Cashier, bil
 }
 
 /** The level of the package that comes with a bill; 0 is none. */
-export function packageLevel(cashier: Cashier, Id: number, eligible: number): number {
+export function packageLevel(cashier: Pick<Cashier, 'IsJoin'>, Id: number, eligible: number): number {
   if (!Id) return 0
   const chosen = schemeLevels.find((level) => level.Id === Id)
   if (!cashier.IsJoin || !chosen) refuse('本店不赠送该套餐')

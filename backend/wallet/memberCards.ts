@@ -13,8 +13,14 @@ import { limitOf, sentAmount } from './amounts'
 import { book, cardOf } from './ledger'
 import { buyerOf } from './topUps'
 
-const cardIssuer = (db: Db, MerchId: unknown) =>
-  cashierOf(db, number(MerchId)) ?? refuse('该商家未开通会员卡')
+/** Every merchant issues cards; bonuses and packages come with a cashier. */
+function cardIssuer(db: Db, sentId: unknown) {
+  const merchant = byId(db.users, number(sentId))
+  if (!merchant?.IsBusiness) refuse('该商家未开通会员卡')
+  const { Id: MerchId, ShopName, NickName, Mobile: ManageTel } = merchant
+  const plain = { MerchId, Title: ShopName || NickName, ManageTel, MemberShip: '', IsJoin: false }
+  return cashierOf(db, MerchId) ?? plain
+}
 
 function cardView(db: Db, { MerchId, followed, Merchbalance }: MemberCard): MembershipCard[] {
   const merchant = byId(db.users, MerchId)
@@ -68,11 +74,11 @@ export const memberCards: Topic = {
     },
 
     'UserInfo/StoreMerberRechargeInfo': (db, user, request) => {
-      const cashier = cardIssuer(db, request.MerchId)
+      const issuer = cardIssuer(db, request.MerchId)
       const Price = sentAmount(request.RechargeMoney, limitOf(user))
-      const subject = packageLevel(cashier, number(request.JoinLevel), Price)
+      const subject = packageLevel(issuer, number(request.JoinLevel), Price)
       return {
-        CommInfo: createOrder(db, user, 'cardTopUp', { Price, MerchId: cashier.MerchId, subject }).OrderSn,
+        CommInfo: createOrder(db, user, 'cardTopUp', { Price, MerchId: issuer.MerchId, subject }).OrderSn,
       }
     },
   },

@@ -101,7 +101,7 @@ export type UpgradeFace = (typeof UpgradeFace)[keyof typeof UpgradeFace]
 /** `Id` of the merchant's shop among the levels: below it are the store managers, above it the boutique levels. */
 export const merchantLevel = 5
 
-/** The goods that pay a merchant's yearly fee and open the shop. iOS may not sell a service: there it comes with goods. */
+/** The goods that pay a merchant's yearly fee and open the shop. iOS may not sell a service, so there the fee is bundled with physical goods. */
 export const MerchantShopGoods = { android: 1633, ios: 507968 } as const
 
 /** A level of the upgrade page. Amounts are in yuan. */

@@ -2,6 +2,7 @@
 import { markRaw, type Component } from 'vue'
 import { kept, top } from './stack'
 import { showLoading, showToast } from './toast'
+import { isServerReachable } from './views'
 
 type Loader<C> = () => Promise<{ default: C }>
 type PropsOf<C> = C extends abstract new (...args: never) => { $props: infer P } ? P : never
@@ -13,6 +14,7 @@ type OwnProps<C> = Omit<
 
 let lastKey = 0
 const loaded = new Map<unknown, Component>()
+const failed = new Set<unknown>()
 
 /**
  * Shows a component over the page until it emits `answer`. Closing the page, or the
@@ -42,16 +44,23 @@ export async function openDialog<C extends Component>(
   })
 }
 
-/** Fetches a component's code under a loading mask; `undefined`, after a toast, when that fails. */
+/** The loading mask also blocks the back key, so a stalled download must not keep it up. */
+const fetchTimeout = 30_000
+
+/** Fetches a component's code under a loading mask. Shows a toast and returns `undefined` when that fails. */
 export async function fetchComponent<C extends Component>(load: Loader<C>): Promise<C | undefined> {
   const close = showLoading()
   try {
-    const component = markRaw((await load()).default)
+    const timedOut = new Promise<never>((_, reject) => setTimeout(reject, fetchTimeout, new Error('timeout')))
+    const component = markRaw((await Promise.race([load(), timedOut])).default)
     loaded.set(load, component)
     return component
   } catch (error) {
     console.error(error)
-    showToast('网络不给力，请稍后重试')
+    close()
+    const isStuck = failed.has(load) && (await isServerReachable())
+    failed.add(load)
+    showToast(isStuck ? '没有打开，请刷新页面后重试' : '网络不给力，请稍后重试')
     return undefined
   } finally {
     close()

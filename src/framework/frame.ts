@@ -6,7 +6,7 @@ export const painted = () => new Promise<void>((resolve) => requestAnimationFram
 
 let queue = Promise.resolve()
 
-/** Like `painted`, but callers take turns, one a frame, so that their work doesn't add up to a long one. */
+/** Like `painted`, but callers take turns, one a frame, so that their work doesn't add up to one long frame. */
 export const nextTurn = () => (queue = queue.then(painted))
 
 /** Turns true a few frames after the calling component appeared: for its parts that start out of view. */

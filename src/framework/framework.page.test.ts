@@ -1,12 +1,27 @@
 import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { openMap } from '@/phone/location'
+import { networkLost } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { openDialog } from './ask'
 import { atRest } from './history'
 import { follow, goBack, openPage } from './navigation'
 import { top } from './stack'
-import { arrives, gone, openApp, restartApp, route, sees, tap, type, until } from '~test/app'
+import {
+  arrives,
+  gone,
+  openApp,
+  pullDown,
+  restartApp,
+  route,
+  sees,
+  sent,
+  server,
+  settled,
+  tap,
+  type,
+  until,
+} from '~test/app'
 
 const address = () => location.hash
 
@@ -105,10 +120,58 @@ test('a step back does not move the page behind the phone’s map', async () => 
 
 test('a question whose code can’t be fetched answers `undefined` and can be asked again', async () => {
   await openApp('pagesMember/setting/setting', { as: 101 })
-  const load = vi.fn(() => import('./AskDialog.vue')).mockRejectedValueOnce(new TypeError('no network'))
-  expect(await openDialog(load, {})).toBeUndefined()
-  await sees('网络不给力')
+  const load = vi.fn(() => import('./AskDialog.vue'))
+  for (const advice of ['网络不给力', '请刷新页面']) {
+    load.mockRejectedValueOnce(new TypeError('no network'))
+    expect(await openDialog(load, {})).toBeUndefined()
+    await sees(advice)
+  }
   const answer = openDialog(load, { title: '真的吗' })
   await tap('确定')
   expect(await answer).toBe(true)
+})
+
+test('a pull reloads the page, unless it is cancelled or begins in a popup or a scrolled inner list', async () => {
+  const orders = 'ShopInfo/GetMyOrderListInfo'
+  await openApp('pagesOrder/index/index', { as: 101 })
+  const row = await sees('去付款')
+  await settled()
+  const before = sent(orders).length
+  const spinner = () => document.querySelector('.page:not(.covered) .pull')
+
+  await pullDown(row, 'touchcancel')
+  const inner = row.appendChild(document.createElement('div'))
+  inner.style.cssText = 'height: 10px; overflow: auto'
+  inner.innerHTML = '<p style="height: 100px"></p>'
+  inner.scrollTop = 20
+  expect(await pullDown(inner)).toBe(false)
+  inner.remove()
+  await settled()
+  expect(sent(orders)).toHaveLength(before)
+
+  const answer = server.holds(orders)
+  await pullDown(row)
+  await until(() => expect(sent(orders)).toHaveLength(before + 1))
+  expect(spinner()).not.toBeNull()
+  answer()
+  await until(() => expect(spinner()).toBeNull())
+
+  server.fails(orders)
+  await pullDown(row)
+  await sees(networkLost)
+  await until(() => expect(spinner()).toBeNull())
+
+  await tap('去付款')
+  expect(await pullDown('请选择支付方式')).toBe(false)
+})
+
+test('a question whose code never arrives gives up and takes its mask away', async () => {
+  await openApp('pagesMember/setting/setting', { as: 101 })
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const answer = openDialog(() => new Promise<typeof import('./AskDialog.vue')>(() => {}), {})
+  vi.advanceTimersByTime(60_000)
+  vi.useRealTimers()
+  expect(await answer).toBeUndefined()
+  await sees('网络不给力')
+  await gone('加载中')
 })

@@ -3,6 +3,10 @@ import { onWatcherCleanup, ref, watchEffect, type Ref } from 'vue'
 
 const trigger = 60
 
+const isScrolled = (element: Element) => element.scrollTop > 0
+/** A popup, its shade or a floating bar. */
+const isFloating = (element: Element) => getComputedStyle(element).position === 'fixed'
+
 /** `distance` is how far the content is pulled; `run` starts a refresh and settles when it is over. */
 export function usePullDown(
   area: Ref<HTMLElement | undefined>,
@@ -13,11 +17,26 @@ export function usePullDown(
   const refreshing = ref(false)
   let startX = 0
   let startY: number | undefined
+  /** The elements under the finger, up to the area; inner lists among them scroll to their top first. */
+  let touched: Element[] = []
 
   function start(event: TouchEvent) {
-    const ready = enabled() && !refreshing.value && !area.value?.scrollTop
-    startX = event.touches[0]?.clientX ?? 0
-    startY = ready ? event.touches[0]?.clientY : undefined
+    cancel()
+    const [touch, second] = event.touches
+    if (!touch || second || !enabled() || refreshing.value) return
+    touched = event.composedPath().filter((one) => one instanceof Element)
+    touched = touched.filter((element) => area.value?.contains(element))
+    if (touched.some(isScrolled) || touched.some(isFloating)) return
+    startX = touch.clientX
+    startY = touch.clientY
+    // On the target itself: once a redraw has removed it, its events no longer reach the area.
+    event.target?.addEventListener('touchend', end, { once: true, passive: true })
+    event.target?.addEventListener('touchcancel', cancel, { once: true, passive: true })
+  }
+
+  function cancel() {
+    startY = undefined
+    if (!refreshing.value) distance.value = 0
   }
 
   function move(event: TouchEvent) {
@@ -25,8 +44,8 @@ export function usePullDown(
     const { clientX = startX, clientY = startY } = event.touches[0] ?? {}
     const pulled = clientY - startY
     // A sideways swipe belongs to the slider under the finger.
-    if (!distance.value && Math.abs(clientX - startX) > Math.abs(pulled)) return void (startY = undefined)
-    if (pulled <= 0 || area.value?.scrollTop) return void (distance.value = 0)
+    if (!distance.value && Math.abs(clientX - startX) > Math.abs(pulled)) return cancel()
+    if (pulled <= 0 || touched.some(isScrolled)) return void (distance.value = 0)
     if (event.cancelable) event.preventDefault()
     distance.value = Math.min(100, pulled / 2.2)
   }
@@ -64,10 +83,8 @@ export function usePullDown(
   watchEffect(() => {
     listen('scroll', scrolled)
     listen('touchstart', start)
-    listen('touchend', end)
-    listen('touchcancel', end)
   })
-  // Only where a pull can begin: this listener makes every touch wait for the main thread.
+  // Attached only while a pull can begin: a listener that isn't passive makes scrolling wait for the main thread.
   watchEffect(() => enabled() && atTop.value && listen('touchmove', move, false))
 
   return { distance, refreshing }

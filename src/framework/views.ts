@@ -17,6 +17,13 @@ export async function loadView(route: Route) {
   views.set(route, (await loaders[route]!()).default)
 }
 
+/** Chromium remembers a failed import until the app is loaded again; a reload helps only once the server answers. */
+export const isServerReachable = () =>
+  fetch(location.pathname, { method: 'HEAD', cache: 'no-store' }).then(
+    ({ ok }) => ok,
+    () => false,
+  )
+
 /** Puts a package's files into the browser's cache. Running them, and applying their styles, would cost frames. */
 async function download(name: string) {
   if (import.meta.env.DEV) return // only the build lists them
@@ -32,9 +39,10 @@ const preloaded = new Set<string>()
 /** Makes pages ready to open at once, and downloads packages: in the background, one by one and once. */
 export async function preload(wanted: readonly string[]) {
   for (const name of wanted) {
-    if (preloaded.has(name)) continue
-    preloaded.add(name)
     await userRests()
+    // Offline the import would fail, and the browser might remember that.
+    if (preloaded.has(name) || !navigator.onLine) continue
+    preloaded.add(name)
     await (isRoute(name) ? loadView(name) : download(name)).catch(() => {}) // tried again when the page opens
   }
 }

@@ -114,6 +114,15 @@ test('a card top-up shows its bonus, drops a package that the amount no longer c
   expect(sent('UserInfo/StoreMerberRechargeInfo')).toMatchObject([{ RechargeMoney: 199, JoinLevel: 0 }])
 })
 
+test('the storefront of a merchant without a cashier leads to a card top-up', async () => {
+  await openApp('pagesMemberShop/index/index', { as: 101, query: { sid: 3 } })
+  await tap('加入会员')
+  await sees('商家名称：柚见生活馆')
+  await type('最低充值', '50')
+  await tap('确认充值')
+  await sees('请选择支付方式')
+})
+
 const trade = 'StoreInfo/GetOrderChuliInfo'
 const info = JSON.stringify({ Name: '陈店长', Mobile: '13900000123', LoginAuthId: 123 })
 

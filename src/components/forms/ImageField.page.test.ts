@@ -87,3 +87,10 @@ test('a deleted picture leaves the list only when the server has deleted it', as
   await sees('删除成功')
   expect(await contents(urls.value)).toEqual(['b'])
 })
+
+test('a long press on a picture opens the viewer at that picture', async () => {
+  await openForm(['/static/logo.png', '/static/addwxqun.jpg'])
+  const second = [...document.querySelectorAll('.image-field .van-image')].at(-1)!
+  second.dispatchEvent(new PointerEvent('pointerdown'))
+  await sees('2 / 2')
+})

@@ -103,7 +103,7 @@ export async function drawPoster(
   return toBlob(canvas, 'image/jpeg', quality)
 }
 
-/** A text that is longer than the way to the poster's margin is squeezed. */
+/** The width that a text has up to the poster's margin; a longer one is squeezed into it. */
 function roomFor({ x, centred }: Extract<Step, { text: string }>, posterWidth: number) {
   const margin = 8
   const toRight = posterWidth - margin - x

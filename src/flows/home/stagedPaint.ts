@@ -5,7 +5,7 @@ import { nextTurn } from '@/framework/frame'
 export function useStagedPaint() {
   const stage = ref<'skeleton' | 'firstScreen' | 'all'>('skeleton')
 
-  /** Shows the skeleton until `loading` ends, then the first screen, and the rest one frame later. */
+  /** Shows the skeleton until `loading` ends, then the first screen, and the rest in a later frame. */
   async function paintAfter(loading: Promise<unknown>) {
     stage.value = 'skeleton'
     await loading

@@ -1,7 +1,7 @@
 // A list that is loaded page by page, with or without tabs.
 import { computed, reactive, ref, watch, type Ref } from 'vue'
 import type { Paged } from '@/api/reply'
-import type { Reply } from '@/utils/httpClient'
+import { problemText, showNone, type Reply } from '@/utils/httpClient'
 
 type ListReply = Reply & Partial<Paged>
 
@@ -16,7 +16,7 @@ export interface PagedList<Row, Tab = unknown> {
   fresh: boolean
   /** The `Info` of the last refusal. */
   problem: string
-  /** Reads the first page again; the rows stay until it has arrived. */
+  /** Reads the first page again; the rows stay until it has arrived, and a toast says if it fails. */
   reload: () => Promise<void>
   /** Empties the list and reads the first page, for a changed search. */
   restart: () => Promise<void>
@@ -53,7 +53,7 @@ export function usePagedList<Row, R extends ListReply = ListReply, Tab = unknown
   const isRefused = (reply: R) => reply.Result === false && !rowsOf(reply)
 
   /** The rows stay until page `last` has arrived, too. */
-  async function read(from: number, last = from) {
+  async function read(from: number, last = from, announce = false) {
     const mine = ++turn
     asked = [from, last]
     state.value = 'loading'
@@ -65,6 +65,8 @@ export function usePagedList<Row, R extends ListReply = ListReply, Tab = unknown
       if (!reply || isRefused(reply)) {
         problem.value = reply?.Info ?? ''
         state.value = 'failed'
+        // The old rows stay and the footer is out of view, so only a toast can say that they may be out of date.
+        if (announce && rows.value.length) showNone(problemText(reply))
         return
       }
       pages.push(rowsOf(reply) ?? [])
@@ -83,7 +85,7 @@ export function usePagedList<Row, R extends ListReply = ListReply, Tab = unknown
     state.value = pages.at(-1)!.length && page < TotalPage ? 'more' : 'end'
   }
 
-  const reload = () => read(1)
+  const reload = () => read(1, 1, true)
   const reread = () => read(1, page)
 
   async function refresh() {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { goBack, openPage } from '@/framework/navigation'
 import { globalData } from '@/utils/globalData'
 import { networkLost } from '@/utils/httpClient'
-import { arrives, gone, openApp, sees, sent, server, tap, until } from '~test/app'
+import { arrives, gone, openApp, pullDown, sees, sent, server, settled, tap, until } from '~test/app'
 
 const home = 'pages/index/index'
 const feed = 'Public/ShopInfo/GetMiniIndexShopGoodsInfo'
@@ -44,17 +44,9 @@ test('a category that the user has left keeps its goods and scroll position', as
 test('pulling the feed down reads its goods again and opens the panel of stores', async () => {
   await openApp(home, { as: 101 })
   await sees('为您推荐')
-  const touch = (type: string, clientY: number) =>
-    pane().dispatchEvent(
-      new TouchEvent(type, { touches: [new Touch({ identifier: 1, target: pane(), clientY })] }),
-    )
-  await until(() => {
-    touch('touchstart', 200)
-    touch('touchmove', 400)
-    expect(pane().querySelector('.pull')!.clientHeight).toBeGreaterThan(60)
-  })
+  await settled()
   const before = sent(feed).length
-  touch('touchend', 400)
+  await until(async () => expect(await pullDown(pane())).toBe(true))
   await sees('我关注的店')
   expect(sent(feed)).toHaveLength(before + 1)
 })
