@@ -39,10 +39,11 @@ const preloaded = new Set<string>()
 /** Makes pages ready to open at once, and downloads packages: in the background, one by one and once. */
 export async function preload(wanted: readonly string[]) {
   for (const name of wanted) {
+    if (preloaded.has(name)) continue
+    preloaded.add(name)
     await userRests()
     // Offline the import would fail, and the browser might remember that.
-    if (preloaded.has(name) || !navigator.onLine) continue
-    preloaded.add(name)
+    if (!navigator.onLine) return void preloaded.delete(name)
     await (isRoute(name) ? loadView(name) : download(name)).catch(() => {}) // tried again when the page opens
   }
 }
