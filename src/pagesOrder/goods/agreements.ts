@@ -1,4 +1,4 @@
-// What buyers of special goods agree to: by a checkbox in the spec sheet, or else in a dialog before the checkout.
+// What buyers of special goods agree to: by a checkbox in the option picker, or else in a dialog before the checkout.
 import { BuyMode, GoodsKind, type ShopGoods } from '@/api/goods'
 
 export const agreements = {
@@ -11,7 +11,7 @@ export const agreements = {
 
 export type Agreement = 'agreecell' | 'agreejoin'
 
-/** The checkboxes of the spec sheet, each with the agreement that it accepts. */
+/** The checkboxes of the option picker, each with the agreement that it accepts. */
 export function agreementTicks(ism: number, goods: ShopGoods): { what: Agreement; text: string }[] {
   const { IsJoin, Type, HasOption, RenDay } = goods
   const join = '购买协议：本产品为消费商福利商品，付款后质量问题可以换货，不支持退款/退货服务，介意勿购买！'

@@ -25,7 +25,7 @@ export function useBuying(detail: GoodsDetail) {
   const kinds = specKinds(goods)
   const options = readOptions(goods)
 
-  /** The spec sheet is open. */
+  /** The option picker is open. */
   const isBuy = ref(false)
   /** The order mode, which the checkout gets as its `ism`. The footer's buy button sets it. */
   const bism = ref<BuyMode>(BuyMode.ordinary)
