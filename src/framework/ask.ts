@@ -14,6 +14,7 @@ type OwnProps<C> = Omit<
 
 let lastKey = 0
 const loaded = new Map<unknown, Component>()
+/** Loaders that have failed before: a second failure while the server answers needs a reload. */
 const failed = new Set<unknown>()
 
 /**
@@ -57,7 +58,6 @@ export async function fetchComponent<C extends Component>(load: Loader<C>): Prom
     return component
   } catch (error) {
     console.error(error)
-    close()
     const isStuck = failed.has(load) && (await isServerReachable())
     failed.add(load)
     showToast(isStuck ? '没有打开，请刷新页面后重试' : '网络不给力，请稍后重试')

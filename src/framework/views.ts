@@ -18,11 +18,11 @@ export async function loadView(route: Route) {
 }
 
 /** Chromium remembers a failed import until the app is loaded again; a reload helps only once the server answers. */
-export const isServerReachable = () =>
-  fetch(location.pathname, { method: 'HEAD', cache: 'no-store' }).then(
-    ({ ok }) => ok,
-    () => false,
-  )
+export function isServerReachable(): Promise<boolean> {
+  const answer = fetch(location.pathname, { method: 'HEAD', cache: 'no-store' }).then(({ ok }) => ok)
+  const silence = new Promise<boolean>((resolve) => setTimeout(resolve, 5000, false))
+  return Promise.race([answer.catch(() => false), silence])
+}
 
 /** Puts a package's files into the browser's cache. Running them, and applying their styles, would cost frames. */
 async function download(name: string) {
