@@ -1,5 +1,5 @@
 // The app object: who brought the user here, for which merchant, and what a start or a return opens.
-import { setReferrer, startSession, startVisit } from './flows/account/startSession'
+import { setReferrer, startSession, startVisit } from '@/components/account/startSession'
 import { openPage } from './framework/navigation'
 import { readAddress } from './framework/address'
 import type { LinkKey } from './framework/query'

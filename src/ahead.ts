@@ -1,5 +1,5 @@
 // Requests the home tab's content while the app's code is still loading. The build inlines this into `index.html`.
-import { contentCall, goodsCall } from './flows/home/homeCalls'
+import { contentCall, goodsCall } from '@/components/home/homeCalls'
 import { readAddress } from './framework/address'
 import { readStore } from './framework/store'
 import { config } from './utils/config'

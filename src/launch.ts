@@ -1,5 +1,5 @@
 // Who brought the user here and for which merchant, as the launch says it.
-import type { Source } from './flows/account/startSession'
+import type { Source } from '@/components/account/startSession'
 import { readAddress, type Query } from './framework/address'
 
 export interface Launch {

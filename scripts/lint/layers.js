@@ -2,7 +2,7 @@
 import { relative, sep } from 'node:path'
 import { pascalCase, resolveImport, root, sharedComponents } from './sources.js'
 
-const belowFlows = ['utils', 'framework', 'phone', 'rules', 'api']
+const shared = ['utils', 'framework', 'phone', 'rules', 'api']
 
 /** What each folder may use beside itself. The files directly in `src` may use all of `src`. */
 const mayUse = {
@@ -11,9 +11,8 @@ const mayUse = {
   phone: ['api'],
   framework: ['api'],
   utils: ['framework', 'phone', 'rules', 'api'],
-  flows: belowFlows,
-  components: ['flows', ...belowFlows],
-  pages: ['components', 'flows', ...belowFlows],
+  components: shared,
+  pages: ['components', ...shared],
   backend: ['api'],
 }
 

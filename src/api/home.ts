@@ -1,4 +1,4 @@
-// The home feed: banners, menus, live rooms and partners' offers. `flows/links` opens what they link to.
+// The home feed: banners, menus, live rooms and partners' offers. `components/links` opens what they link to.
 import type { NoFields, PageRequest } from './reply'
 
 /** How a partner's offer is opened: `BType` of a jump item, `Color` of a best seller. */

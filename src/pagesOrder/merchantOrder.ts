@@ -1,6 +1,6 @@
 // The merchant's operations on an order.
 import type { MerchantOperation, MerchantOrderFields } from '@/api/merchantOrders'
-import { submitSilently } from '@/flows/orders/submitSilently'
+import { submitSilently } from '@/components/orders/submitSilently'
 
 export type OperationFields = Partial<Omit<MerchantOrderFields, 'Type' | 'OrderSn'>>
 

@@ -1,7 +1,7 @@
 // What the detail pages of buyer and merchant have in common.
 import { computed, ref, shallowRef } from 'vue'
 import type { OrderDetail, OrderLine } from '@/api/orders'
-import { tellOrderList } from '@/flows/orders/orderList'
+import { tellOrderList } from '@/components/orders/orderList'
 import { openPage } from '@/framework/navigation'
 import { latest, onShow, useEvent, useQuery } from '@/framework/page'
 import { add, yuanText } from '@/rules/money'

@@ -2,7 +2,7 @@
 import type { PetPhoto } from '@/api/codes'
 import { pickAddress } from '@/components/codes/actions'
 import { pickDay } from '@/components/dialogs'
-import { locate } from '@/flows/device/place'
+import { locate } from '@/components/device/place'
 import { day } from '@/rules/dates'
 import { readList } from '@/rules/goodsTexts'
 

@@ -1,7 +1,7 @@
 // What a feed lists: its categories, and the results that cover them after a search.
 import { computed, ref, shallowRef, watch } from 'vue'
 import { dramaKind, type ArticleCategory, type PublishInfo } from '@/api/articles'
-import { usePagedList } from '@/flows/lists/pagedList'
+import { usePagedList } from '@/components/lists/pagedList'
 import type { Feed, FeedQuery, FeedReply } from './feeds'
 
 /** `start` is the index of the category to show once the strip has arrived. */

@@ -1,7 +1,7 @@
 // The red packet that invites a user who is no member to the day's task in a mini program.
 import { PendingTask } from '@/api/tasks'
-import { visitMiniProgram } from '@/flows/links/miniProgram'
-import type { TaskState } from '@/flows/tasks/taskRecord'
+import { visitMiniProgram } from '@/components/links/miniProgram'
+import type { TaskState } from '@/components/tasks/taskRecord'
 import { openDialog } from '@/framework/ask'
 import { didBothTasks, videoReward } from '@/rules/articles'
 import { earnsSubsidy, pointsOrSubsidy } from '@/rules/tasks'

@@ -1,9 +1,9 @@
 // What the car, pet and WiFi pages do alike.
 import { StickerGoods, type CodeSubsidy } from '@/api/codes'
-import { allowed } from '@/flows/device/permission'
-import { pickPlace } from '@/flows/device/place'
-import { saveToAlbum } from '@/flows/device/poster'
-import { claimSubsidy, subsidyObstacle } from '@/flows/tasks/claimSubsidy'
+import { allowed } from '@/components/device/permission'
+import { pickPlace } from '@/components/device/place'
+import { saveToAlbum } from '@/components/device/poster'
+import { claimSubsidy, subsidyObstacle } from '@/components/tasks/claimSubsidy'
 import { ask } from '@/framework/ask'
 import { getQuery, openPage } from '@/framework/navigation'
 import { showLoading } from '@/framework/toast'

@@ -2,7 +2,7 @@
 import { reactive } from 'vue'
 import type { CarCode } from '@/api/codes'
 import type { WifiCode } from '@/api/wifi'
-import { drawQr } from '@/flows/device/poster'
+import { drawQr } from '@/components/device/poster'
 import { emit, useEvent, useRecord } from '@/framework/page'
 import { readStore, removeStore, writeStore } from '@/framework/store'
 import type { PosterRoute } from './posters'

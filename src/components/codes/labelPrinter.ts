@@ -1,5 +1,5 @@
 // Printing a code as stickers on the label printer.
-import { drawPoster } from '@/flows/device/poster'
+import { drawPoster } from '@/components/device/poster'
 import { openDialog } from '@/framework/ask'
 import { noMultipleClicks, onClose } from '@/framework/page'
 import { showLoading } from '@/framework/toast'

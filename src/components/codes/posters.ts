@@ -1,5 +1,5 @@
 // The three poster pages as rows, and the drawing that they share.
-import type { Step } from '@/flows/device/poster'
+import type { Step } from '@/components/device/poster'
 
 export type PosterAction = 'poster' | 'code' | 'print'
 

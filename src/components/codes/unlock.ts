@@ -1,5 +1,5 @@
 // The rewarded video before a code is made or an owner is notified.
-import { watchVideoFirst } from '@/flows/tasks/reward'
+import { watchVideoFirst } from '@/components/tasks/reward'
 import { openDialog } from '@/framework/ask'
 
 export interface UnlockOffer {

@@ -1,6 +1,6 @@
 // The egg farm and the water farm: one home page, and here what differs.
 import { FarmGoodsType } from '@/api/farm'
-import type { StatePath } from '@/flows/farm/farmState'
+import type { StatePath } from './farmState'
 import type { Greeting } from './farmTexts'
 
 export interface FarmKind {

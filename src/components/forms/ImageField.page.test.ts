@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { createApp, h, ref } from 'vue'
 import { ProfileItem } from '@/api/account'
-import { useForm } from '@/flows/forms/form'
+import { useForm } from './form'
 import { chooseFiles } from '@/phone/camera'
 import { uploadFile } from '@/phone/files'
 import { askPermission } from '@/phone/permission'

@@ -1,6 +1,6 @@
 // Where a banner or a menu entry of a zone's feed leads.
 import { PartnerOrders, type MenuEntry } from '@/api/home'
-import { openEntry } from '@/flows/links/openEntry'
+import { openEntry } from '@/components/links/openEntry'
 import { follow } from '@/framework/navigation'
 import { config } from '@/utils/config'
 import { postUrl } from '@/utils/httpClient'

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { h } from 'vue'
 import { openDialog } from '@/framework/ask'
-import { usePayment, type PaymentOptions } from '@/flows/payment/payment'
+import { usePayment, type PaymentOptions } from './payment'
 import { pay } from '@/phone/payment'
 import { openMiniProgram, shareTo } from '@/phone/weixin'
 import { createOrder } from '~backend/orders/orderBook'

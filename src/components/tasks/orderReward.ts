@@ -4,7 +4,7 @@ import { emit, useQuery } from '@/framework/page'
 import { amountText } from '@/rules/money'
 import type { OrderHead } from '@/api/orders'
 import { showNone } from '@/utils/httpClient'
-import { claimReward, type Credited, type VideoReward } from '@/flows/tasks/reward'
+import { claimReward, type Credited, type VideoReward } from './reward'
 
 const pointsGained = () => import('./PointsGained.vue')
 

@@ -1,6 +1,6 @@
 // Naming the user's shop, which makes the user a merchant.
 import { reactive } from 'vue'
-import type { MemberState } from '@/flows/tasks/taskRecord'
+import type { MemberState } from './taskRecord'
 import { openDialog } from '@/framework/ask'
 import { noMultipleClicks } from '@/framework/page'
 

@@ -1,7 +1,7 @@
 // The "升级" button: the next Vip grade, paid from the two subsidies; then a manager level; then shopping.
 import { topManagerLevel, UpgradeFace } from '@/api/levels'
 import { topGrade } from '@/api/tasks'
-import type { TaskState } from '@/flows/tasks/taskRecord'
+import type { TaskState } from './taskRecord'
 import { openDialog } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { canPayGrade, gradePrice, type Tasks } from '@/rules/tasks'

@@ -1,5 +1,5 @@
 // The red packets that the subsidy tab and the earn centre show for a sign-in and a clock-in.
-import type { Credited } from '@/flows/tasks/reward'
+import type { Credited } from './reward'
 import { amountText } from '@/rules/money'
 import { earnsSubsidy, inPoints, shownReward, type Tasks } from '@/rules/tasks'
 import { showRedPacket } from '../dialogs'

@@ -1,5 +1,5 @@
 // The share card of the local-life tab. It opens the home tab at the same category index.
-import type { SharedPage } from '@/flows/links/share'
+import type { SharedPage } from '@/components/links/share'
 import type { UserInfo } from '@/api/account'
 import { categories } from '@/rules/storeCategories'
 

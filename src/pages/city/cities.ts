@@ -1,5 +1,5 @@
 // Cities to choose from.
-import type { Province } from '@/flows/forms/regions'
+import type { Province } from '@/components/forms/regions'
 
 interface City {
   /** Empty except for the hot cities: the region tree has only names. */

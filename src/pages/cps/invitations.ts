@@ -1,8 +1,8 @@
 // Inviting others: to the app, to open a shop, and into the 柚商 scheme.
 import { OfferListType, teamContactsCid } from '@/api/home'
 import type { TaskEntry } from '@/components/tasks/taskSheet'
-import { shareAt, webLink } from '@/flows/links/share'
-import { copyOffIos } from '@/flows/tasks/shopSharing'
+import { shareAt, webLink } from '@/components/links/share'
+import { copyOffIos } from '@/components/tasks/shopSharing'
 import { openPage } from '@/framework/navigation'
 import { shareTo } from '@/phone/weixin'
 import { inviteCode, selfInfo } from '@/rules/member'

@@ -10,7 +10,7 @@ import {
   sendRedPacket,
   signIn,
   subsidyIcon,
-} from '@/flows/tasks/dailyTasks'
+} from '@/components/tasks/dailyTasks'
 import { playSound } from '@/phone/sound'
 import { earnsSubsidy, missingPoints } from '@/rules/tasks'
 import { showNone } from '@/utils/httpClient'

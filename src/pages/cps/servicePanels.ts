@@ -2,7 +2,7 @@
 import { ListKind } from '@/api/goodsLists'
 import { PageLinkKind, type JumpItem } from '@/api/home'
 import { row, serverRow, type Line, type Panel } from '@/components/tasks/taskSheet'
-import { openJumpItem } from '@/flows/links/openOffer'
+import { openJumpItem } from '@/components/links/openOffer'
 import { follow, openPage, readLink } from '@/framework/navigation'
 import { selfInfo } from '@/rules/member'
 import { times } from '@/rules/money'

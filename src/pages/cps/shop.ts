@@ -1,6 +1,6 @@
 // The user's own shop: entering and sharing it, picking goods, and the two tiers for sale.
 import { PayPageMethod } from '@/api/checkout'
-import { shareShop } from '@/flows/tasks/shopSharing'
+import { shareShop } from '@/components/tasks/shopSharing'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { confirmed, postUrl, showNone, submit, type ReplyOf } from '@/utils/httpClient'

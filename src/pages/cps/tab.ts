@@ -1,7 +1,7 @@
 // What the panels and actions of the subsidy tab work with.
 import { OfferListType } from '@/api/home'
 import type { CommonPanel, TaskPage } from '@/components/tasks/taskSheet'
-import { visitMiniProgram } from '@/flows/links/miniProgram'
+import { visitMiniProgram } from '@/components/links/miniProgram'
 import { showNone } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 

@@ -1,6 +1,6 @@
 // After launch: offers a newer release, or else may show the splash advertisement.
 import { offerUpdate } from '@/components/dialogs'
-import { findRelease } from '@/flows/device/appUpdate'
+import { findRelease } from '@/components/device/appUpdate'
 import { openPage } from '@/framework/navigation'
 import { top, type Page } from '@/framework/stack'
 import { writeStore } from '@/framework/store'

@@ -1,8 +1,8 @@
 // The scanner of the home tab, and what it does with the text of a code.
-import { befriend, enterGroup } from '@/flows/chat/joinChat'
-import { allowed } from '@/flows/device/permission'
-import { visitMiniProgram } from '@/flows/links/miniProgram'
-import { redeemCode } from '@/flows/orders/redeemCode'
+import { befriend, enterGroup } from '@/components/chat/joinChat'
+import { allowed } from '@/components/device/permission'
+import { visitMiniProgram } from '@/components/links/miniProgram'
+import { redeemCode } from '@/components/orders/redeemCode'
 import { writeQuery } from '@/framework/address'
 import { openPage } from '@/framework/navigation'
 import { readRecord } from '@/framework/page'

@@ -2,7 +2,7 @@
 import type { MemberKey } from '@/api/teams'
 import { ProfileItem } from '@/api/account'
 import { findMember, showMessage } from '@/components/dialogs'
-import { saveProfile } from '@/flows/account/profile'
+import { saveProfile } from '@/components/account/profile'
 import { postUrl, showNone } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 

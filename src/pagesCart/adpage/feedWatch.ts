@@ -1,6 +1,6 @@
 // Counts the seconds of feed video played, and claims the reward when the time is up.
 import { ClaimState, RewardCode } from '@/api/tasks'
-import { redeem } from '@/flows/tasks/reward'
+import { redeem } from '@/components/tasks/reward'
 import { every } from '@/framework/page'
 import { globalData } from '@/utils/globalData'
 import { CreateGuid, isLost, networkLost, postUrl, showNone } from '@/utils/httpClient'

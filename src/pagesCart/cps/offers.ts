@@ -1,7 +1,7 @@
 // What a slot offers once all its steps are done.
 import { ListKind } from '@/api/goodsLists'
 import { showRedPacket, type Packet } from '@/components/dialogs'
-import { visitMiniProgram } from '@/flows/links/miniProgram'
+import { visitMiniProgram } from '@/components/links/miniProgram'
 import { openPage } from '@/framework/navigation'
 import { writeStore } from '@/framework/store'
 import { playSound } from '@/phone/sound'

@@ -1,8 +1,8 @@
 // The steps that are done in one of the platform's mini programs.
 import { PendingTask } from '@/api/tasks'
-import { bindAccount } from '@/flows/account/bindAccount'
-import { visitMiniProgram } from '@/flows/links/miniProgram'
-import type { TaskState } from '@/flows/tasks/taskRecord'
+import { bindAccount } from '@/components/account/bindAccount'
+import { visitMiniProgram } from '@/components/links/miniProgram'
+import type { TaskState } from '@/components/tasks/taskRecord'
 import { openLink } from '@/phone/apps'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'

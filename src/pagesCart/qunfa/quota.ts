@@ -1,7 +1,7 @@
 // The day's points for group sends: one a recipient, more for a video.
 import { reactive, ref } from 'vue'
 import { QuotaChange } from '@/api/assistant'
-import { mustWait, watchToEnd, type Gap } from '@/flows/tasks/reward'
+import { mustWait, watchToEnd, type Gap } from '@/components/tasks/reward'
 import { latest, noMultipleClicks, onShow } from '@/framework/page'
 import { globalData } from '@/utils/globalData'
 import { postUrl, showNone, submit } from '@/utils/httpClient'

@@ -1,7 +1,7 @@
 // Goods for a text, page by page: offers of the wholesale marketplace among the platform's own.
 import type { Ref } from 'vue'
 import { SearchScope, type SearchSort, type WholesaleOffer } from '@/api/goodsLists'
-import { usePagedList } from '@/flows/lists/pagedList'
+import { usePagedList } from '@/components/lists/pagedList'
 import { postUrl, showNone } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { mix } from './mix'

@@ -1,6 +1,6 @@
 // The tabs of the search pages; a `SearchTab` is an index into this list.
 import { BuyMode } from '@/api/goods'
-import type { HistoryKey } from '@/flows/lists/searchHistory'
+import type { HistoryKey } from '@/components/lists/searchHistory'
 
 interface Tab {
   name: string

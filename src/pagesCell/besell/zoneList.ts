@@ -1,8 +1,8 @@
 // The listings of one zone with its buying window, and the grab order.
 import { computed, shallowRef } from 'vue'
 import { defaultZoneOwner, zones, type CellShopGoodsInfo, type ZoneListCounts } from '@/api/sellingZones'
-import { usePagedList } from '@/flows/lists/pagedList'
-import { signOrder } from '@/flows/payment/signOrder'
+import { usePagedList } from '@/components/lists/pagedList'
+import { signOrder } from '@/components/payment/signOrder'
 import { emit, latest, noMultipleClicks, setTitle, useEvent, usePage, useQuery } from '@/framework/page'
 import { top } from '@/framework/stack'
 import { confirmed, isLost, postUrl, serverNow, showNone } from '@/utils/httpClient'

@@ -2,7 +2,7 @@
 import { computed, ref } from 'vue'
 import { TradeAction } from '@/api/selling'
 import { defaultZoneOwner } from '@/api/sellingZones'
-import { useLoad } from '@/flows/base/load'
+import { useLoad } from '@/components/base/load'
 import { openPage } from '@/framework/navigation'
 import { noMultipleClicks, useEvent, useQuery } from '@/framework/page'
 import { writeStore } from '@/framework/store'

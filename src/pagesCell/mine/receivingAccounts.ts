@@ -1,6 +1,6 @@
 // The three receiving accounts, as their overview and their editor show them.
 import { ReceivingKind, type ReceivingText } from '@/api/receivingAccounts'
-import { useLoad } from '@/flows/base/load'
+import { useLoad } from '@/components/base/load'
 import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 

@@ -1,7 +1,7 @@
 // A member's QR cards, and the poster that is saved of one.
-import { drawPoster, type Step } from '@/flows/device/poster'
-import { webLink } from '@/flows/links/share'
-import { drawPersonalCode, posterOutput, posterSize } from '@/flows/teams/personalCode'
+import { drawPoster, type Step } from '@/components/device/poster'
+import { webLink } from '@/components/links/share'
+import { drawPersonalCode, posterOutput, posterSize } from '@/components/teams/personalCode'
 import { cardText, escapeValue } from '@/rules/invitationLinks'
 import { session } from '@/utils/session'
 

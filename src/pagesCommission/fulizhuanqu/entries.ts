@@ -1,8 +1,8 @@
 // The three grids of the welfare zone.
 import { OfferListType, TaskList, teamContactsCid } from '@/api/home'
 import type { TaskEntry } from '@/components/tasks/taskSheet'
-import { visitMiniProgram } from '@/flows/links/miniProgram'
-import { openEntry } from '@/flows/links/openEntry'
+import { visitMiniProgram } from '@/components/links/miniProgram'
+import { openEntry } from '@/components/links/openEntry'
 import { openPage } from '@/framework/navigation'
 import { notify } from '@/utils/push'
 import { session } from '@/utils/session'

@@ -2,7 +2,7 @@
 import { ListKind } from '@/api/goodsLists'
 import { clockInsEachHalfDay, subsidyFrom } from '@/api/tasks'
 import { doneWhen, row, type Line, type Panel } from '@/components/tasks/taskSheet'
-import { visitMiniProgram } from '@/flows/links/miniProgram'
+import { visitMiniProgram } from '@/components/links/miniProgram'
 import {
   claimConsumptionSubsidy,
   claimStartUpSubsidy,
@@ -10,8 +10,8 @@ import {
   clockInGap,
   signIn,
   subsidyIcon,
-} from '@/flows/tasks/dailyTasks'
-import { mustWait } from '@/flows/tasks/reward'
+} from '@/components/tasks/dailyTasks'
+import { mustWait } from '@/components/tasks/reward'
 import { openPage } from '@/framework/navigation'
 import { playSound } from '@/phone/sound'
 import { subtract, wanText } from '@/rules/money'

@@ -1,8 +1,8 @@
 // The welfare zone's invitations, and its contacts in WeChat Work.
 import { UrlLinkKind } from '@/api/teams'
-import { visitMiniProgram } from '@/flows/links/miniProgram'
-import { shareAt } from '@/flows/links/share'
-import { copyOffIos, shareShop } from '@/flows/tasks/shopSharing'
+import { visitMiniProgram } from '@/components/links/miniProgram'
+import { shareAt } from '@/components/links/share'
+import { copyOffIos, shareShop } from '@/components/tasks/shopSharing'
 import { ask } from '@/framework/ask'
 import { showToast } from '@/framework/toast'
 import { shareTo } from '@/phone/weixin'

@@ -1,8 +1,8 @@
 // The user's standing among the store-manager levels, and the three ways up.
 import type { ManagerStanding, MemberLevelInfo } from '@/api/levels'
-import { useLoad } from '@/flows/base/load'
-import { useLevelPurchase } from '@/flows/levels/buyLevel'
-import { shareAt } from '@/flows/links/share'
+import { useLoad } from '@/components/base/load'
+import { useLevelPurchase } from '@/components/levels/buyLevel'
+import { shareAt } from '@/components/links/share'
 import { openPage } from '@/framework/navigation'
 import { noMultipleClicks, useEvent } from '@/framework/page'
 import { config } from '@/utils/config'

@@ -2,7 +2,7 @@
 import { CashierEntry } from '@/api/cashier'
 import { ServiceMode } from '@/api/catering'
 import { BuyMode } from '@/api/goods'
-import { followAccount } from '@/flows/links/miniProgram'
+import { followAccount } from '@/components/links/miniProgram'
 import { openPage } from '@/framework/navigation'
 import type { Target } from '@/framework/query'
 import { session } from '@/utils/session'

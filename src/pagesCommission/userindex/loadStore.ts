@@ -2,7 +2,7 @@
 import { watch } from 'vue'
 import type { BasicInfo, StorePage, WifiInfo } from '@/api/storePage'
 import type { WifiBanner } from '@/api/wifi'
-import { useLoad } from '@/flows/base/load'
+import { useLoad } from '@/components/base/load'
 import { openPage } from '@/framework/navigation'
 import { onShow, usePage } from '@/framework/page'
 import { top } from '@/framework/stack'

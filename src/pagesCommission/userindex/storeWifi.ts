@@ -1,7 +1,7 @@
 // Getting onto the store's WiFi, and the red packet and coins that wait there.
 import { computed, reactive, ref } from 'vue'
 import { RewardCode } from '@/api/tasks'
-import { claimReward } from '@/flows/tasks/reward'
+import { claimReward } from '@/components/tasks/reward'
 import { openDialog } from '@/framework/ask'
 import { noMultipleClicks } from '@/framework/page'
 import { showLoading } from '@/framework/toast'

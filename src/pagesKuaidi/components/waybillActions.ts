@@ -1,8 +1,8 @@
 // What the buttons of a waybill do.
 import { HelpTopic, type Waybill } from '@/api/parcels'
 import { RewardCode } from '@/api/tasks'
-import { shareAt } from '@/flows/links/share'
-import { claimReward } from '@/flows/tasks/reward'
+import { shareAt } from '@/components/links/share'
+import { claimReward } from '@/components/tasks/reward'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { noMultipleClicks } from '@/framework/page'

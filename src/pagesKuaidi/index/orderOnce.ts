@@ -1,7 +1,7 @@
 // Ordering a waybill so that a lost answer cannot lead to a second one.
 import { WaybillStatus, WaybillTab, type Waybill, type WaybillClaims } from '@/api/parcels'
-import { confirmationPauses } from '@/flows/payment/payment'
-import { signOrder } from '@/flows/payment/signOrder'
+import { confirmationPauses } from '@/components/payment/payment'
+import { signOrder } from '@/components/payment/signOrder'
 import { readTime } from '@/rules/dates'
 import { isLost, postUrl, serverNow, showNone } from '@/utils/httpClient'
 import { session } from '@/utils/session'

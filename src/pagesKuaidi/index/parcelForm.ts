@@ -8,8 +8,8 @@ import {
   type Shipment,
   type WaybillClaims,
 } from '@/api/parcels'
-import { announceCard } from '@/flows/articles/logVisit'
-import { passes } from '@/flows/base/passes'
+import { announceCard } from '@/components/articles/logVisit'
+import { passes } from '@/components/base/passes'
 import { useEvent } from '@/framework/page'
 import { postUrl, problemText, serverNow, showNone } from '@/utils/httpClient'
 import { session } from '@/utils/session'

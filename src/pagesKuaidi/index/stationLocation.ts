@@ -1,6 +1,6 @@
 // The station tab fills the sender's region from the device's position.
 import { reactive, ref } from 'vue'
-import { allowed } from '@/flows/device/permission'
+import { allowed } from '@/components/device/permission'
 import { readStore } from '@/framework/store'
 import { findPosition } from '@/phone/location'
 import { globalData } from '@/utils/globalData'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { pickAddress } from '@/flows/account/addressBook'
+import { pickAddress } from '@/components/account/addressBook'
 import { findPosition } from '@/phone/location'
 import { askPermission } from '@/phone/permission'
 import { openMiniProgram } from '@/phone/weixin'

@@ -2,7 +2,7 @@
 import { DailyTier, type WalletTerms } from '@/api/withdrawals'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
-import { visitMiniProgram } from '@/flows/links/miniProgram'
+import { visitMiniProgram } from '@/components/links/miniProgram'
 import { memberLevels } from '@/rules/member'
 import { globalData } from '@/utils/globalData'
 import { NoticeOpens, notify } from '@/utils/push'

@@ -2,7 +2,7 @@
 import { platformReferrer, type UserData } from '@/api/account'
 import { AgreementId } from '@/api/articles'
 import { appClient, noAccountYet, SignInWay, type SignInReply } from '@/api/signIn'
-import { startSession } from '@/flows/account/startSession'
+import { startSession } from '@/components/account/startSession'
 import { openPage } from '@/framework/navigation'
 import { noMultipleClicks } from '@/framework/page'
 import { takeHeldBack } from '@/framework/signInGuard'

@@ -1,8 +1,8 @@
 // The merchant's cashier record while it is edited: nothing is saved before it has loaded.
 import { reactive, watch } from 'vue'
 import { cashierSwitches, tierLists, type CashierSwitch, type RateTier, type TierList } from '@/api/cashier'
-import { useLoad } from '@/flows/base/load'
-import { useForm } from '@/flows/forms/form'
+import { useLoad } from '@/components/base/load'
+import { useForm } from '@/components/forms/form'
 import { goBack } from '@/framework/navigation'
 import { firstProblem } from '@/rules/checks'
 import { readTiers } from '@/rules/rateTiers'

@@ -1,7 +1,7 @@
 // The top-ups of the wallet and of consumption funds as rows, and what all top-ups share.
 import { PayKind } from '@/api/checkout'
 import { amountLimits } from '@/api/wallet'
-import type { PaymentOptions } from '@/flows/payment/payment'
+import type { PaymentOptions } from '@/components/payment/payment'
 import { goBack, openPage } from '@/framework/navigation'
 import { emit } from '@/framework/page'
 import { showToast } from '@/framework/toast'

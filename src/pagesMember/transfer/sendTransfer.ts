@@ -1,7 +1,7 @@
 // Sending a transfer. After a lost answer the ledger shows what became of it.
 import { reactive, toRef } from 'vue'
 import type { LedgerEntry } from '@/api/wallet'
-import { useSendOnce } from '@/flows/wallet/sendOnce'
+import { useSendOnce } from '@/components/wallet/sendOnce'
 import { showLoading } from '@/framework/toast'
 import { postUrl, problemText, showNone } from '@/utils/httpClient'
 import { session } from '@/utils/session'

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { clickexp } from '@/flows/orders/trackParcel'
+import { clickexp } from '@/components/orders/trackParcel'
 import { openPage } from '@/framework/navigation'
 import { writeClipboard } from '@/phone/device'
 import { openMiniProgram } from '@/phone/weixin'

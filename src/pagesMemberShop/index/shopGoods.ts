@@ -1,7 +1,7 @@
 // The goods of a storefront by tab, sort order, category and keyword.
 import { computed, reactive, ref, watch } from 'vue'
 import { ShopList } from '@/api/storefront'
-import { usePagedList } from '@/flows/lists/pagedList'
+import { usePagedList } from '@/components/lists/pagedList'
 import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 

@@ -2,7 +2,7 @@
 import type { Takes } from '@/api'
 import type { UserInfo } from '@/api/account'
 import { LicenceTerm, ShopKind, type Application, type ShopEnterInfo } from '@/api/onboarding'
-import type { Card } from '@/flows/forms/readCard'
+import type { Card } from '@/components/forms/readCard'
 import { isMobile, type Check } from '@/rules/checks'
 
 /** In the picker's order. */

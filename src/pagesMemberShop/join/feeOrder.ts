@@ -1,7 +1,7 @@
 // The order for the yearly merchant fee, which names the applicant's inviter.
 import { defaultMerchId } from '@/api/levels'
 import { merchantFee } from '@/api/onboarding'
-import { orderNumber } from '@/flows/payment/payment'
+import { orderNumber } from '@/components/payment/payment'
 import { inviteCode, memberKey } from '@/rules/member'
 import { postUrl, showNone } from '@/utils/httpClient'
 import { session } from '@/utils/session'

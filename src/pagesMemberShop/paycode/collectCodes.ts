@@ -1,6 +1,6 @@
 // A merchant's codes, and the poster of one.
-import { drawPoster, drawQr, type Step } from '@/flows/device/poster'
-import { webLink } from '@/flows/links/share'
+import { drawPoster, drawQr, type Step } from '@/components/device/poster'
+import { webLink } from '@/components/links/share'
 import { session } from '@/utils/session'
 
 export interface CollectCode {

@@ -1,6 +1,6 @@
 // A merchant's cashier, for the pages on which a bill is typed.
 import { watchEffect } from 'vue'
-import { useLoad } from '@/flows/base/load'
+import { useLoad } from '@/components/base/load'
 import { setTitle, usePage } from '@/framework/page'
 import { postUrl, type ReplyOf } from '@/utils/httpClient'
 import { session } from '@/utils/session'

@@ -1,6 +1,6 @@
 // The user's member code: renewed every minute, and watched until a merchant has used it.
 import { CodeState } from '@/api/cashier'
-import { useLoad } from '@/flows/base/load'
+import { useLoad } from '@/components/base/load'
 import { openPage } from '@/framework/navigation'
 import { every, noMultipleClicks, onPullDown, onShow, usePage } from '@/framework/page'
 import { top } from '@/framework/stack'

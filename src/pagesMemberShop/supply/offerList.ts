@@ -1,7 +1,7 @@
 // The offers of a catalogue under the chosen category or search text.
 import { reactive, ref } from 'vue'
 import { OffersRefusal, type GoodsCategory } from '@/api/goodsLists'
-import { usePagedList } from '@/flows/lists/pagedList'
+import { usePagedList } from '@/components/lists/pagedList'
 import { latest, onClose, usePage } from '@/framework/page'
 import { top } from '@/framework/stack'
 import { postUrl, showNone, type ReplyOf } from '@/utils/httpClient'

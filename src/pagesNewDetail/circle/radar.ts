@@ -1,7 +1,7 @@
 // What the radar's two pages share: the counters, and the way to what a visitor looked at.
 import { ref, shallowRef } from 'vue'
 import { VisitKind, type HumanBankListInfo, type RadarCounts } from '@/api/articles'
-import { openArticle } from '@/flows/articles/openArticle'
+import { openArticle } from '@/components/articles/openArticle'
 import { openPage } from '@/framework/navigation'
 import { postUrl, showNone } from '@/utils/httpClient'
 import { session } from '@/utils/session'

@@ -25,7 +25,7 @@ import {
   type Centre,
   type Entry,
 } from '@/components/teams/centre/centre'
-import { openappkefu } from '@/flows/links/openappkefu'
+import { openappkefu } from '@/components/links/openappkefu'
 import { openPage } from '@/framework/navigation'
 import { readStore } from '@/framework/store'
 import { memberLevels } from '@/rules/member'

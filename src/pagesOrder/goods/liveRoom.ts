@@ -1,6 +1,6 @@
 // Puts a goods into the live rooms of the platform's mini program.
 import type { LiveOffer } from '@/api/liveGoods'
-import { drawPoster } from '@/flows/device/poster'
+import { drawPoster } from '@/components/device/poster'
 import { readRecord } from '@/framework/page'
 import { uploadFile } from '@/phone/files'
 import { showNone, submit } from '@/utils/httpClient'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { OrderHead } from '@/api/orders'
-import { addUpload, uploads } from '@/flows/forms/form'
+import { addUpload, uploads } from '@/components/forms/form'
 import { openPage } from '@/framework/navigation'
 import { chooseFiles } from '@/phone/camera'
 import { refundRequest } from '@/rules/orderActions'

@@ -1,7 +1,7 @@
 // The pet form: its start values, checks and request.
 import { PetSex, PetType, petTypes, Sterilised, type Pet } from '@/api/codes'
 import { buySticker } from '@/components/codes/actions'
-import { useForm } from '@/flows/forms/form'
+import { useForm } from '@/components/forms/form'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { day } from '@/rules/dates'

@@ -1,7 +1,7 @@
 // The two lists of a goods manager: the categories, and the goods of the chosen one.
 import { computed, reactive, ref } from 'vue'
 import { CashierList } from '@/api/storeGoods'
-import { useLoad } from '@/flows/base/load'
+import { useLoad } from '@/components/base/load'
 import { openPage } from '@/framework/navigation'
 import { onShow, useEvent, usePage } from '@/framework/page'
 import { top } from '@/framework/stack'

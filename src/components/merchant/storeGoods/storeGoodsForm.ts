@@ -1,8 +1,8 @@
 // Loading, checking and saving one store or selling goods.
 import { computed, watch } from 'vue'
 import { CashierList } from '@/api/storeGoods'
-import { useLoad } from '@/flows/base/load'
-import { useForm } from '@/flows/forms/form'
+import { useLoad } from '@/components/base/load'
+import { useForm } from '@/components/forms/form'
 import { isFullyPriced } from '@/rules/goodsOptions'
 import { paysStandardFee, serviceFee, standardCost, type Prices } from '@/rules/storeGoodsPrices'
 import { isLost, networkLost, postUrl, showNone, submit } from '@/utils/httpClient'

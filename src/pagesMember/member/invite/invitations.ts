@@ -1,7 +1,7 @@
 // The three invitations: their texts, and the pages that their codes, shares and links lead to.
 import { InvitationKind } from '@/api/invitations'
 import { UrlLinkKind } from '@/api/teams'
-import { shareAt, webLink } from '@/flows/links/share'
+import { shareAt, webLink } from '@/components/links/share'
 import { showToast } from '@/framework/toast'
 import { shareTo } from '@/phone/weixin'
 import { inviteCode } from '@/rules/member'

@@ -1,6 +1,6 @@
 // The poster of a goods: its picture, the sharer's price and a code that opens its page.
-import { drawPoster, drawQr, type Step } from '@/flows/device/poster'
-import { webLink } from '@/flows/links/share'
+import { drawPoster, drawQr, type Step } from '@/components/device/poster'
+import { webLink } from '@/components/links/share'
 import { session } from '@/utils/session'
 import { drawtext } from './drawtext'
 import { picturesOf, specialPrice, type SharedGoods } from './sharedGoods'

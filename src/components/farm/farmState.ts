@@ -1,7 +1,7 @@
 // The user's farm state, which keeps the basket count of all farm pages up to date.
 import type { Takes } from '@/api'
 import { FarmView, type FarmState } from '@/api/farm'
-import { useLoad, type Load } from '@/flows/base/load'
+import { useLoad, type Load } from '@/components/base/load'
 import { onShow } from '@/framework/page'
 import { globalData } from '@/utils/globalData'
 import { postUrl, showNone } from '@/utils/httpClient'

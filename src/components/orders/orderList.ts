@@ -4,7 +4,7 @@ import { onShow, useEvent, useQuery } from '@/framework/page'
 import { readStore, writeStore } from '@/framework/store'
 import { joinOrders } from '@/rules/order'
 import type { Reply } from '@/utils/httpClient'
-import { usePagedList } from '@/flows/lists/pagedList'
+import { usePagedList } from '@/components/lists/pagedList'
 
 type OrdersReply = Reply & Partial<OrderPage>
 

@@ -1,5 +1,5 @@
 import { FarmSort } from '@/api/farm'
-import { usePagedList } from '@/flows/lists/pagedList'
+import { usePagedList } from '@/components/lists/pagedList'
 import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 

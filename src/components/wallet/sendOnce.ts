@@ -1,6 +1,6 @@
 // Sending money so that a lost answer cannot make it go out twice, also after leaving the page.
 import { reactive, ref } from 'vue'
-import { confirmationPauses } from '@/flows/payment/payment'
+import { confirmationPauses } from '@/components/payment/payment'
 import { onShow } from '@/framework/page'
 import { readStore, removeStore, writeStore } from '@/framework/store'
 import { showLoading } from '@/framework/toast'

@@ -13,7 +13,7 @@ import { confirmed, isLost, networkLost, postUrl, showNone, type Reply } from '@
 import { session } from '@/utils/session'
 import { cancelPayment, payHere, payInProgram } from './payByService'
 import { isWallet, wallets, type PayMethod, type Service, type Wallet } from './payMethods'
-import { askFriendToPay } from '@/flows/links/share'
+import { askFriendToPay } from '@/components/links/share'
 import { usePayChoice, type Offer } from './payChoice'
 
 export type { PayMethod, Wallet }

@@ -1,7 +1,7 @@
 // Fetches the home feed: its content (banners, menu, best sellers), its goods and its live rooms.
 import { markRaw, shallowRef } from 'vue'
 import type { LiveRoom } from '@/api/home'
-import { usePagedList } from '@/flows/lists/pagedList'
+import { usePagedList } from '@/components/lists/pagedList'
 import { postUrl, type ReplyOf } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { contentCall, goodsCall } from './homeCalls'

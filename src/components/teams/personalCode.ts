@@ -1,5 +1,5 @@
 // A member's own QR code, and saving a poster that carries it.
-import { drawQr, saveToAlbum } from '@/flows/device/poster'
+import { drawQr, saveToAlbum } from '@/components/device/poster'
 import { ask } from '@/framework/ask'
 import { showLoading } from '@/framework/toast'
 import { showNone } from '@/utils/httpClient'

@@ -1,6 +1,6 @@
 // What a launch or a sign-in sets up: the referrer, the merchant, chat and push notices.
 import { defaultMerchId } from '@/api/levels'
-import { countUnread } from '@/flows/chat/unread'
+import { countUnread } from '@/components/chat/unread'
 import { painted } from '@/framework/frame'
 import { readStore, writeStore } from '@/framework/store'
 import { signInChat } from '@/phone/chat'

@@ -1,6 +1,6 @@
 // Spreading the user's shop and invitation: a text for the clipboard, and a card for WeChat.
 import { UrlLinkKind } from '@/api/teams'
-import { shareAt, type SharedPage } from '@/flows/links/share'
+import { shareAt, type SharedPage } from '@/components/links/share'
 import { writeQuery } from '@/framework/address'
 import { globalData } from '@/utils/globalData'
 import { fz, submit } from '@/utils/httpClient'

@@ -1,6 +1,6 @@
 // The four sources of a withdrawal: how each is read, and under which records its applications stand.
 import { Applicant } from '@/api/withdrawals'
-import { useLoad } from '@/flows/base/load'
+import { useLoad } from '@/components/base/load'
 import { onShow } from '@/framework/page'
 import { postUrl, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'

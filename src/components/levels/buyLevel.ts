@@ -1,5 +1,5 @@
 // Buying a store-manager level: the server makes the order, the sheet `payOrder` takes the payment.
-import { usePayForChoice } from '@/flows/payment/payForChoice'
+import { usePayForChoice } from '@/components/payment/payForChoice'
 import { submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 

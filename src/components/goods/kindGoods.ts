@@ -3,7 +3,7 @@ import type { Ref } from 'vue'
 import { GoodsSort } from '@/api/goodsLists'
 import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
-import { usePagedList } from '@/flows/lists/pagedList'
+import { usePagedList } from '@/components/lists/pagedList'
 
 export interface KindSearch {
   /** A `ListKind`, or the kind that a link names. */

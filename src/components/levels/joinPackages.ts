@@ -4,7 +4,7 @@ import { defaultMerchId, PackageAudience, SchemeLevel, type JoinLevelInfo } from
 import { latest } from '@/framework/page'
 import { postUrl, problemText } from '@/utils/httpClient'
 import { session } from '@/utils/session'
-import { asOnlyPage, usePagedList } from '@/flows/lists/pagedList'
+import { asOnlyPage, usePagedList } from '@/components/lists/pagedList'
 
 function audienceAt(MerchId: number): PackageAudience {
   if (session.user.IsBusiness) return PackageAudience.merchant

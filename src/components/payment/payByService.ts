@@ -5,7 +5,7 @@ import { pay, type WeixinOrder } from '@/phone/payment'
 import { postUrl, showNone, submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { playClip } from '@/utils/voice'
-import { visitMiniProgram } from '@/flows/links/miniProgram'
+import { visitMiniProgram } from '@/components/links/miniProgram'
 import type { Service } from './payMethods'
 
 interface ServicePayment {

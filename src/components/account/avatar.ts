@@ -5,9 +5,9 @@ import { noMultipleClicks } from '@/framework/page'
 import { chooseFiles } from '@/phone/camera'
 import { showNone } from '@/utils/httpClient'
 import { session } from '@/utils/session'
-import { allowed } from '@/flows/device/permission'
+import { allowed } from '@/components/device/permission'
 import { saveProfile } from './profile'
-import { uploadQiniu } from '@/flows/forms/uploadImage'
+import { uploadQiniu } from '@/components/forms/uploadImage'
 
 const size = { width: 400, height: 400, quality: 100 }
 

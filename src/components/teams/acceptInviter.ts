@@ -1,6 +1,6 @@
 // Accepting an invitation into the store managers' team or the selling team.
 import { ProfileItem } from '@/api/account'
-import { saveProfile } from '@/flows/account/profile'
+import { saveProfile } from '@/components/account/profile'
 import { openPage } from '@/framework/navigation'
 import { showNone } from '@/utils/httpClient'
 import { session } from '@/utils/session'

@@ -4,7 +4,7 @@ import { shallowRef, watch } from 'vue'
 import type { Place } from '@/phone/location'
 import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
-import { usePagedList } from '@/flows/lists/pagedList'
+import { usePagedList } from '@/components/lists/pagedList'
 
 interface StoreSearch {
   around: Place

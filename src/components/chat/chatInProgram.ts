@@ -1,5 +1,5 @@
 // Chatting with somebody in the chat mini program.
-import { visitMiniProgram } from '@/flows/links/miniProgram'
+import { visitMiniProgram } from '@/components/links/miniProgram'
 import { writeQuery } from '@/framework/address'
 import { showToast } from '@/framework/toast'
 import { config } from '@/utils/config'

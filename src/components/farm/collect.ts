@@ -1,8 +1,8 @@
 // The farm's daily chores: collecting the eggs, and picking feed bubbles.
 import { dailyEgg, feedTask } from '@/api/farm'
 import { RewardCode } from '@/api/tasks'
-import { visitMiniProgram } from '@/flows/links/miniProgram'
-import { claimReward, watchToEnd, type Gap } from '@/flows/tasks/reward'
+import { visitMiniProgram } from '@/components/links/miniProgram'
+import { claimReward, watchToEnd, type Gap } from '@/components/tasks/reward'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { config } from '@/utils/config'

@@ -2,7 +2,7 @@
 import type { OrderHead } from '@/api/orders'
 import { writeQuery } from '@/framework/address'
 import { openPage } from '@/framework/navigation'
-import { visitMiniProgram } from '@/flows/links/miniProgram'
+import { visitMiniProgram } from '@/components/links/miniProgram'
 
 /** The plugin's company codes, by the platform's carrier codes. */
 const companies: Partial<Record<string, string>> = {
