@@ -15,12 +15,12 @@ import { session } from './utils/session'
 
 async function readPhone() {
   const device = await readDevice()
-  globalData.isIpx = device.system === 'ios'
+  globalData.isIOS = device.system === 'ios'
   globalData.hostName = device.hostName
 }
 
 export function launchApp(launch: Launch) {
-  if (launch.query.idx !== undefined) globalData.idx = Number(launch.query.idx) === 0 ? 0 : 1
+  if (launch.query.idx !== undefined) globalData.homeCategory = Number(launch.query.idx) === 0 ? 0 : 1
   writeStore(config.System, '1')
   void readPhone()
   if (session.signedIn) startSession(readLaunch(launch))

@@ -11,7 +11,7 @@ import { guardPages } from './framework/signInGuard'
 import { startStack } from './framework/stack'
 import './framework/style.css'
 import Home from './pages/index/index.vue'
-import { showToast } from './framework/toast'
+import { showNone } from './framework/toast'
 import { keepView } from './framework/views'
 import { startPhone } from './phone/start'
 import { config } from './utils/config'
@@ -24,7 +24,7 @@ listen('sessionEnded', session.renew)
 
 // An error that nobody catches: the page stays, and a toast says that the action failed.
 addEventListener('unhandledrejection', ({ reason }) => {
-  if (reason instanceof Error && !(reason instanceof DOMException)) showToast('操作没有成功，请重试')
+  if (reason instanceof Error && !(reason instanceof DOMException)) showNone('操作没有成功，请重试')
 })
 
 // A picture that can't be loaded: show the app's placeholder, not the browser's broken-image icon.

@@ -53,7 +53,7 @@ export const topGrade = 9
 /** `isad`: the task that one page leaves for the next. */
 export const PendingTask = { none: 0, clockIn: 1, signIn: 3, videos: 5, claims: 6, claimsAlone: 8 } as const
 
-/** `globalData.type`: the centre that the subsidy tab shows. */
+/** `globalData.centre`: the centre that the subsidy tab shows. */
 export const Centre = { startUp: 0, merchant: 1 } as const
 export type Centre = (typeof Centre)[keyof typeof Centre]
 

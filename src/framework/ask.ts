@@ -1,7 +1,7 @@
 // Questions over a page. Pages await the answer and keep no "shown" flags.
 import { markRaw, type Component } from 'vue'
 import { kept, top } from './stack'
-import { showLoading, showToast } from './toast'
+import { showLoading, showNone } from './toast'
 import { isServerReachable } from './views'
 
 type Loader<C> = () => Promise<{ default: C }>
@@ -60,7 +60,7 @@ export async function fetchComponent<C extends Component>(load: Loader<C>): Prom
     console.error(error)
     const isStuck = failed.has(load) && (await isServerReachable())
     failed.add(load)
-    showToast(isStuck ? '没有打开，请刷新页面后重试' : '网络不给力，请稍后重试')
+    showNone(isStuck ? '没有打开，请刷新页面后重试' : '网络不给力，请稍后重试')
     return undefined
   } finally {
     close()

@@ -6,7 +6,7 @@ import { asStrings, fromOutside, type Destination, type QueryOf } from './query'
 import { isRoute, isTab, signInRoute, type Route } from './routes'
 import { holdBack, mayOpen } from './signInGuard'
 import * as stack from './stack'
-import { showToast } from './toast'
+import { showNone } from './toast'
 
 export type How = 'replace' | 'relaunch'
 
@@ -59,7 +59,7 @@ export function readLink(link: string): Destination | undefined {
 export function follow(link: string, how?: How): boolean {
   const target = readLink(link)
   if (target) openPage(target.route, target.query, how)
-  else showToast('页面暂未开放')
+  else showNone('页面暂未开放')
   return !!target
 }
 

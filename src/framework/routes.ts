@@ -65,18 +65,18 @@ const table = {
 
   'pagesOrder/index/index': { title: '我的订单', ownHeader: true, keys: ['state'], ownKeys: ['isad', 'price'] },
   'pagesOrder/sindex/index': { title: '订单列表', keys: ['state'], ownKeys: ['isad', 'price'] },
-  'pagesOrder/sindex/item': { title: '订单详情', ownHeader: true, keys: ['osn', 'state'] },
+  'pagesOrder/sindex/item': { title: '订单详情', ownHeader: true, keys: ['osn'] },
   'pagesOrder/goods/sharegoods': { title: '创建分享', keys: ['id', 'g'] },
   'pagesOrder/goods/index': { title: '我的订单' },
   'pagesOrder/goods/goods': { title: '', ownHeader: true, bar: '#EE1B14', guest: true, keys: ['id', 'ism', 'ismorder', 'from'] }, // goods page
-  'pagesOrder/index/item': { title: '订单详情', ownHeader: true, keys: ['osn', 'state', 'team'] },
+  'pagesOrder/index/item': { title: '订单详情', ownHeader: true, keys: ['osn', 'team'] },
   'pagesOrder/index/applysq': { title: '申请退款', ownKeys: ['a'] },
   'pagesOrder/index/applyjd': { title: '退款进度', ownKeys: ['a'] },
   'pagesOrder/index/editAddress': { title: '更改收货地址', ownKeys: ['a'] },
   'pagesOrder/shopgoods/index': { title: '商品列表', guest: true, keys: ['type', 'cid', 'searchText', 'row', 'ism'] },
   'pagesOrder/shopping/index': { title: '附近门店', guest: true },
   'pagesOrder/sendgoods/sendgoods': { title: '确认发货', keys: ['ordersn'] },
-  'pagesOrder/index/applycode': { title: '', ownHeader: true, keys: ['osn', 'state'] }, // an order's voucher code
+  'pagesOrder/index/applycode': { title: '', ownHeader: true, keys: ['osn'] }, // an order's voucher code
   'pagesOrder/gukechaxun/gukechaxun': { title: '浏览顾客', keys: ['type'] },
   'pagesOrder/kuaichong/kuaichong': { title: '', ownHeader: true }, // phone, power and fuel-card top-up page
 

@@ -6,7 +6,7 @@ import { isPhoneViewOpen } from './phoneView'
 import { fromOutside, type Destination } from './query'
 import { homeRoute, isRoute, isTab, routes, signInRoute, type Route } from './routes'
 import { holdBack, mayOpenByAddress, peekHeldBack, takeHeldBack } from './signInGuard'
-import { overlay, showToast } from './toast'
+import { overlay, showNone } from './toast'
 
 interface Dialog {
   key: number
@@ -164,7 +164,7 @@ function onMove() {
 function addressed(isOwn: boolean): Destination & { barred: boolean } {
   const { path, query: written } = readAddress(location.hash)
   const known = isRoute(path)
-  if (path && !known) showToast('页面暂未开放')
+  if (path && !known) showNone('页面暂未开放')
   const route = known ? path : homeRoute
   const query = isOwn ? written : fromOutside(route, written)
   if (mayOpenByAddress(route)) return { route, query, barred: false }

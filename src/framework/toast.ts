@@ -10,11 +10,18 @@ export const overlay = reactive({ toast: undefined as Toast | undefined, masks: 
 
 let timer = 0
 
-export function showToast(text: string, options: { icon?: Toast['icon']; duration?: number } = {}) {
+function show(text: string | undefined, duration = 2500, icon?: Toast['icon']) {
+  if (!text) return
   clearTimeout(timer)
-  overlay.toast = { text, icon: options.icon }
-  timer = window.setTimeout(() => (overlay.toast = undefined), options.duration ?? 2500)
+  overlay.toast = { text, icon }
+  timer = window.setTimeout(() => (overlay.toast = undefined), duration)
 }
+
+/** A toast without icon. */
+export const showNone = (text: string | undefined, duration?: number) => show(text, duration)
+
+export const showSuccess = (text: string, duration?: number) => show(text, duration, 'success')
+export const showError = (text: string, duration?: number) => show(text, duration, 'error')
 
 /** Shows a loading mask and returns the function that hides it. */
 export function showLoading(text = '加载中'): () => void {

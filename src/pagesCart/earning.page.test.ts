@@ -17,7 +17,7 @@ async function openCentre(monthPoints = 0) {
 }
 
 async function watchSlot(index: number, outcome: 'ended' | 'left' = 'ended') {
-  globalData.timer2 = Date.now() - 60_000
+  globalData.lastVideo = Date.now() - 60_000
   next(watchVideo, outcome)
   await tap(/^领取(积分|补贴)$/, index)
   await tapTwice('打开红包')
@@ -102,7 +102,7 @@ test('the feed watch is claimed at its end, also when its start was not register
   await openApp('pagesCart/adpage/adpage', { as: 101 })
   const points = server.user(101).balances.Join_balance
   await sees('600/600')
-  globalData.tvideo = 1
+  globalData.feedSecondsLeft = 1
   server.fails('ShopInfo/GetExchangeInfo')
   await tap('播放')
   await sees('请明天再来观看')

@@ -1,7 +1,7 @@
 // What has to be ticked before money is spent in the selling centre.
 import type { Ref } from 'vue'
 import { ask } from '@/framework/ask'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 
 export interface Agreement {
   /** Beside the tick. */

@@ -3,7 +3,7 @@ import { openPage } from '@/framework/navigation'
 import { joinMeeting } from '@/phone/apps'
 import type { StoredMessage } from '@/phone/chat'
 import { dateTime, dayName } from '@/rules/dates'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 
 type Said = Pick<StoredMessage, 'type' | 'body'>
 

@@ -9,7 +9,8 @@ import { useSendOnce } from '@/components/wallet/sendOnce'
 import { openPage } from '@/framework/navigation'
 import { after } from '@/framework/page'
 import { globalData } from '@/utils/globalData'
-import { postUrl, problemText, showNone, type PostOptions, type Reply } from '@/utils/httpClient'
+import { postUrl, problemText, type PostOptions, type Reply } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 export const loadEggOrders = (Type: EggTab, PageIndex: number, options?: PostOptions) =>

@@ -3,9 +3,9 @@ import { computed, reactive, ref } from 'vue'
 import { CheckAnswer, type SmsKind } from '@/api/signIn'
 import { ask } from '@/framework/ask'
 import { useCountdown } from '@/framework/page'
-import { showToast } from '@/framework/toast'
+import { showNone } from '@/framework/toast'
 import { isMobile } from '@/rules/member'
-import { postUrl, problemText, showNone } from '@/utils/httpClient'
+import { postUrl, problemText } from '@/utils/httpClient'
 
 export function useSmsCode(firstText = '发送验证码') {
   const { left, start } = useCountdown()
@@ -39,7 +39,7 @@ export function useSmsCode(firstText = '发送验证码') {
     kindOf: (known: boolean) => SmsKind,
     unclear?: SmsKind,
   ): Promise<SmsKind | undefined> {
-    if (!isMobile(Mobile)) return void showToast('请先输入手机号')
+    if (!isMobile(Mobile)) return void showNone('请先输入手机号')
     const found = await postUrl('Public/UserInfo/IsMobileExistence', { Mobile }, { loading: '正在获取' })
     if (!found) return
     const known = found.Info === CheckAnswer.yes

@@ -1,22 +1,22 @@
 // What the detail pages of buyer and merchant have in common.
 import { computed, ref, shallowRef } from 'vue'
 import type { OrderDetail, OrderLine } from '@/api/orders'
-import { tellOrderList } from '@/components/orders/orderList'
 import { openPage } from '@/framework/navigation'
 import { latest, onShow, useEvent, useQuery } from '@/framework/page'
 import { add, yuanText } from '@/rules/money'
 import { isKind } from '@/rules/order'
-import { postUrl, problemText, showNone, type Reply } from '@/utils/httpClient'
+import { postUrl, problemText, type Reply } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 
 /**
- * Loads the page's order on every show and after every change, and notes a change for the opening list.
+ * Loads the page's order on every show and after every change.
  * A reply in which `orderIn` finds no order counts as a failure.
  */
 export function useOrderDetail<R extends Reply, Order>(
   request: (OrderSn: string) => Promise<R | undefined>,
   orderIn: (reply: R) => Order | undefined,
 ) {
-  const { osn: OrderSn = '', state } = useQuery(
+  const { osn: OrderSn = '' } = useQuery(
     'pagesOrder/index/item',
     'pagesOrder/sindex/item',
     'pagesOrder/index/applycode',
@@ -38,10 +38,7 @@ export function useOrderDetail<R extends Reply, Order>(
   }
 
   onShow(load)
-  useEvent('Aq', () => {
-    tellOrderList(state)
-    void load()
-  })
+  useEvent('Aq', () => void load())
   useEvent('Ad', () => {
     showNone('等待审核修改地址', 2000)
     void load()

@@ -85,28 +85,28 @@ describe('the option picker', () => {
   const option = { ProductPrice: 200, CostPrice: 100, MarketPrice: 30 }
 
   test.each([
-    ['the member price of the goods', { ism: 0, bism: 0 }, {}, undefined, 80],
-    ['that of the chosen option', { ism: 0, bism: 0 }, {}, option, 150],
-    ['boutique options cost their market price more', { ism: 0, bism: 0 }, boutique, option, 180],
-    ['selling points', { ism: 1, bism: 1 }, boutique, undefined, 300],
-    ['selling points for an option', { ism: 1, bism: 1 }, boutique, option, 450],
-    ['goods of the zone keep their price', { ism: 3, bism: 3 }, { ism: 1 }, option, 200],
-    ['vouchers', { ism: 2, bism: 2 }, {}, option, 2000],
-    ['the plain price', { ism: 5, bism: 5 }, {}, undefined, 100],
-    ['a package', { ism: 0, bism: 0 }, { IsJoin: 1 }, option, 200],
+    ['the member price of the goods', { ism: 0, orderMode: 0 }, {}, undefined, 80],
+    ['that of the chosen option', { ism: 0, orderMode: 0 }, {}, option, 150],
+    ['boutique options cost their market price more', { ism: 0, orderMode: 0 }, boutique, option, 180],
+    ['selling points', { ism: 1, orderMode: 1 }, boutique, undefined, 300],
+    ['selling points for an option', { ism: 1, orderMode: 1 }, boutique, option, 450],
+    ['goods of the zone keep their price', { ism: 3, orderMode: 3 }, { ism: 1 }, option, 200],
+    ['vouchers', { ism: 2, orderMode: 2 }, {}, option, 2000],
+    ['the plain price', { ism: 5, orderMode: 5 }, {}, undefined, 100],
+    ['a package', { ism: 0, orderMode: 0 }, { IsJoin: 1 }, option, 200],
   ])('%s', (_, mode, fields, chosen, price) =>
     expect(pickerPrice(mode, goods(fields), manager, chosen)).toBe(price),
   )
 
   const same = { ProductPrice: 100, CostPrice: 60 }
-  const plain = { ism: 0, bism: 0 }
+  const plain = { ism: 0, orderMode: 0 }
   test.each([
     ['the second rate of the margin', plain, {}, manager, 0, undefined, '送12补贴'],
     ['a fifth of an option’s margin', plain, {}, manager, 0, same, '送8补贴'],
     ['wholesale goods', plain, { IsAliGoods: 1 }, manager, 0, same, '送24补贴'],
     ['none with a referrer', plain, {}, manager, 102, undefined, ''],
     ['none for a buyer', plain, {}, buyer, 0, undefined, ''],
-    ['an agent who buys again', { ism: 4, bism: 0 }, { IsJoin: 1 }, agent, 102, undefined, '送1000积分'],
+    ['an agent who buys again', { ism: 4, orderMode: 0 }, { IsJoin: 1 }, agent, 102, undefined, '送1000积分'],
   ])('subsidy: %s', (_, mode, fields, viewer, shareid, chosen, text) =>
     expect(pickerGift(mode, goods(fields), viewer, shareid, chosen)).toBe(text),
   )

@@ -137,22 +137,27 @@ export function buyNotes(goods: ShopGoods, viewer: Viewer): string[] {
   return notes
 }
 
-// -- the option picker. `bism` is the order mode of the button that opened it.
+// -- the option picker. `orderMode` is the order mode of the button that opened it.
 
 /** The chosen option's own prices; absent for goods without options. */
 type OptionPrices = Pick<Prices, 'ProductPrice' | 'CostPrice' | 'MarketPrice'>
 
 interface Mode {
   ism: number
-  bism: number
+  orderMode: number
 }
 
-export function pickerPrice({ ism, bism }: Mode, goods: ShopGoods, viewer: Viewer, option?: OptionPrices) {
+export function pickerPrice(
+  { ism, orderMode }: Mode,
+  goods: ShopGoods,
+  viewer: Viewer,
+  option?: OptionPrices,
+) {
   const priced = { ...goods, ...option }
   const { ProductPrice, IsJoin } = priced
-  if (bism === ism && (ism === BuyMode.sellingPoints || ism === BuyMode.topUp) && goods.ism)
+  if (orderMode === ism && (ism === BuyMode.sellingPoints || ism === BuyMode.topUp) && goods.ism)
     return ProductPrice
-  if (bism === BuyMode.sellingPoints && ism === BuyMode.sellingPoints) {
+  if (orderMode === BuyMode.sellingPoints && ism === BuyMode.sellingPoints) {
     const market = !option && goods.IsJinPin ? goods.MarketPrice : 0
     return round2(times(3, subtract(add(ProductPrice, market), discount(priced, viewer))))
   }
@@ -165,7 +170,7 @@ export function pickerPrice({ ism, bism }: Mode, goods: ShopGoods, viewer: Viewe
 
 /** "送12补贴" beside the picker's price. `shareid`: the page's referrer. */
 export function pickerGift(
-  { ism, bism }: Mode,
+  { ism, orderMode }: Mode,
   goods: ShopGoods,
   viewer: Viewer & { IsJoin: boolean },
   shareid: number,
@@ -174,7 +179,7 @@ export function pickerGift(
   const priced = { ...goods, ...option }
   const forManager = !isSpecial(goods) && !shareid && paysMemberPrice(priced, viewer)
   const forAgent = viewer.IsJoin && goods.IsJoin && ism === BuyMode.repurchase
-  if (bism !== BuyMode.ordinary || ism === BuyMode.plainPrice || !(forManager || forAgent)) return ''
+  if (orderMode !== BuyMode.ordinary || ism === BuyMode.plainPrice || !(forManager || forAgent)) return ''
   if (goods.IsJoin) return `送${points(goods, times(10, priced.ProductPrice))}积分`
   const rate = option && !goods.IsAliGoods ? 20 : ratesOf(viewer).Commission2
   const extra = goods.IsAliGoods ? times(0.2, priced.CostPrice) : 0
@@ -183,14 +188,14 @@ export function pickerGift(
 
 /** The struck-through price of the picker; `undefined` where none is shown. */
 export function pickerStruck(
-  { ism, bism }: Mode,
+  { ism, orderMode }: Mode,
   goods: ShopGoods,
   viewer: Viewer,
   option?: OptionPrices,
 ): number | undefined {
   const priced = { ...goods, ...option }
   const shown =
-    bism === BuyMode.ordinary &&
+    orderMode === BuyMode.ordinary &&
     ism !== BuyMode.plainPrice &&
     !goods.IsJinPin &&
     paysMemberPrice(priced, viewer, false)

@@ -1,10 +1,9 @@
-// The one way to the platform's backend, and the small services that nearly every page uses.
+// The one way to the platform's backend.
 import type { Answers, Path, Takes } from '@/api'
 import type { Envelope, Outcome } from '@/api/reply'
 import { emit } from '@/framework/events'
 import { readStore } from '@/framework/store'
-import { showLoading, showToast } from '@/framework/toast'
-import { writeClipboard } from '@/phone/device'
+import { showLoading, showNone } from '@/framework/toast'
 import { config } from './config'
 import { request } from './request'
 
@@ -106,12 +105,17 @@ export const isLost = (reply: Reply | undefined): boolean => !reply || !!reply.u
 export const problemText = (reply: Reply | undefined, refused = '内容没有加载出来，请重试') =>
   reply ? reply.Info || refused : networkLost
 
+/** For whoever looks into a failure. It names nothing that was sent: passwords and keys are among it. */
+const logFailure = (path: Path, status: number | string, Info = '') =>
+  console.warn('call failed:', path, status, Info)
+
 async function send(path: Path, data: object): Promise<Reply | undefined> {
   const token = readStore<string>(config.Token) ?? ''
   const answer = await request(path, data).catch(() => undefined)
-  if (!answer) return undefined
+  if (!answer) return void logFailure(path, 'no answer')
   const { status, text } = answer
   const reply = parse(text)
+  if (!reply || status >= 400 || reply.Result === false) logFailure(path, status, reply?.Info)
   const time = Date.parse(reply?.ServerTime ?? '')
   if (time) clockAhead = time - Date.now()
   if (status === 401) emit('sessionEnded', token)
@@ -130,23 +134,4 @@ function parse(text: string): Received<unknown> | undefined {
   } catch {
     return undefined
   }
-}
-
-/** A toast without icon. */
-export const showNone = (text: string | undefined, duration = 2500) => {
-  if (text) showToast(text, { duration })
-}
-
-/** Copies a text and says so. */
-export async function fz(text: string, toast = '成功啦') {
-  showNone((await writeClipboard(text)) ? toast : '复制失败，请长按文字复制')
-}
-
-/** A random id: of rewards, one-time codes, signed orders. */
-export function CreateGuid(): string {
-  const bytes = crypto.getRandomValues(new Uint8Array(16))
-  bytes[6] = (bytes[6]! & 0x0f) | 0x40
-  bytes[8] = (bytes[8]! & 0x3f) | 0x80
-  const hex = [...bytes].map((byte) => byte.toString(16).padStart(2, '0')).join('')
-  return hex.replace(/^(.{8})(.{4})(.{4})(.{4})(.{12})$/, '$1-$2-$3-$4-$5')
 }

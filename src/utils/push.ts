@@ -59,7 +59,7 @@ function open(link: string, how?: How) {
 }
 
 /** Opens the page of a notice the way its code says. */
-function clickpath(session_id: string, page: string | null) {
+function openNoticePage(session_id: string, page: string | null) {
   clearNotices()
   if (!page) return
   if (session_id === NoticeOpens.onTop) open(page)
@@ -86,7 +86,8 @@ export async function startPush(user: UserInfo) {
     if (audible) play(soundOf(payload.title, payload.price))
     // The phone shows none by itself while the app runs.
     if (!tapped) showNotice({ icon: '/static/logo.png', ...notice })
-    if (tapped || payload.isclock) setTimeout(() => clickpath(String(payload.session_id), payload.page), 1000)
+    if (tapped || payload.isclock)
+      setTimeout(() => openNoticePage(String(payload.session_id), payload.page), 1000)
   }
 
   const client = await startNotices(handle, user.Terminal === 5)

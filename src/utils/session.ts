@@ -11,7 +11,8 @@ import { restartApp } from '@/phone/device'
 import { nobody } from '@/rules/nobody'
 import { config } from './config'
 import { globalData } from './globalData'
-import { postUrl, problemText, showNone, submit } from './httpClient'
+import { postUrl, problemText, submit } from './httpClient'
+import { showNone } from '@/framework/toast'
 
 const noAccount: UserData = {
   ExtensionCode: '',

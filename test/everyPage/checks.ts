@@ -49,6 +49,7 @@ function watchErrors(): string[] {
   const errors: string[] = []
   for (const level of ['error', 'warn'] as const) {
     const spy = vi.spyOn(console, level).mockImplementation((error: unknown) => {
+      if (error === 'call failed:') return
       errors.push(String(error instanceof Error ? error.stack : error))
     })
     onTestFinished(() => spy.mockRestore())

@@ -5,7 +5,9 @@ import { authorise, type Account, type Authorised } from '@/phone/accounts'
 import { openLink } from '@/phone/apps'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { CreateGuid, showNone, submit, type Reply } from '@/utils/httpClient'
+import { submit, type Reply } from '@/utils/httpClient'
+import { CreateGuid } from '@/utils/guid'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 interface Binding {
@@ -75,7 +77,7 @@ async function askForCode(account: Account): Promise<Authorised> {
 export async function bindAccount(account: Account): Promise<boolean> {
   const { send, done, download, ...endings } = bindings[account]
   // On iOS the app can't find out whether WeChat Work is installed.
-  if (account === 'wxwork' && globalData.isIpx && !(await hasWeChatWork())) return false
+  if (account === 'wxwork' && globalData.isIOS && !(await hasWeChatWork())) return false
   const given = await askForCode(account)
   if (typeof given === 'string') {
     showNone(endings[given] ?? endings.failed)

@@ -1,6 +1,7 @@
 // An administrator takes an article off the lists of its kind.
 import type { ContentKind } from '@/api/articles'
-import { showNone, submit } from '@/utils/httpClient'
+import { submit } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 export async function deleteArticle(

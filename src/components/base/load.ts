@@ -1,6 +1,7 @@
 // One record that a page loads, for `PageState`.
 import { reactive, ref } from 'vue'
-import { problemText, showNone, type Reply } from '@/utils/httpClient'
+import { problemText, type Reply } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 
 export interface Load<Data> {
   /** Stays during a reload, and after one that failed. */

@@ -1,5 +1,5 @@
 import { firstProblem, type Check } from '@/rules/checks'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 
 /** False after the toast of the first problem, and after that check's own step if it has one. */
 export function passes(checks: Check<() => unknown>[]): boolean {

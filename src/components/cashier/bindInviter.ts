@@ -1,7 +1,8 @@
 // Naming one's inviter in a merchant's 柚商 scheme.
 import { findMember } from '@/components/dialogs'
 import { memberKey } from '@/rules/member'
-import { postUrl, showNone, submit } from '@/utils/httpClient'
+import { postUrl, submit } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 /** Asks for the inviter and binds them. Resolves with their `Id`; `undefined` when the user cancels. */

@@ -1,9 +1,8 @@
 // Chatting with somebody in the chat mini program.
 import { visitMiniProgram } from '@/components/links/miniProgram'
 import { writeQuery } from '@/framework/address'
-import { showToast } from '@/framework/toast'
+import { showNone, showSuccess } from '@/framework/toast'
 import { config } from '@/utils/config'
-import { showNone } from '@/utils/httpClient'
 
 export async function chatInProgram(
   ImId: string | null | undefined,
@@ -11,5 +10,5 @@ export async function chatInProgram(
 ) {
   const path = `pages/chat/index${writeQuery({ sendId: ImId ?? '' })}`
   if ((await visitMiniProgram(path, config.ChatMiniProgramOriginalId)) === 'missing') showNone(failed)
-  else showToast(opened, { icon: 'success' })
+  else showSuccess(opened)
 }

@@ -1,7 +1,7 @@
 // What a scanned chat card leads to: joining its group, or asking its user to be friends.
 import { openPage } from '@/framework/navigation'
 import { addFriend, joinGroup } from '@/phone/chat'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 export async function enterGroup(group: string) {

@@ -6,11 +6,11 @@ import { saveToAlbum } from '@/components/device/poster'
 import { claimSubsidy, subsidyObstacle } from '@/components/tasks/claimSubsidy'
 import { ask } from '@/framework/ask'
 import { getQuery, openPage } from '@/framework/navigation'
-import { showLoading } from '@/framework/toast'
+import { showLoading, showNone } from '@/framework/toast'
 import type { Point } from '@/phone/location'
 import { scanCode } from '@/phone/scanner'
 import { globalData } from '@/utils/globalData'
-import { showNone, submit } from '@/utils/httpClient'
+import { submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 /** How long the code pages show a refusal, in milliseconds. */
@@ -48,7 +48,7 @@ async function sendToClockIn() {
   const agreed = await ask('请点击确定，完成打卡再来领取', { title: '领取补贴' })
   if (agreed === false) showNone('请完成打卡再来领取')
   if (!agreed) return
-  globalData.idx = 0
+  globalData.homeCategory = 0
   openPage('pages/index/index')
 }
 

@@ -8,8 +8,8 @@ import { watchVideoFirst } from '@/components/tasks/reward'
 import { ask } from '@/framework/ask'
 import { openPage, signInFirst } from '@/framework/navigation'
 import { noMultipleClicks } from '@/framework/page'
-import { showToast } from '@/framework/toast'
-import { isLost, networkLost, postUrl, showNone, submit } from '@/utils/httpClient'
+import { showNone, showError } from '@/framework/toast'
+import { isLost, networkLost, postUrl, submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { longToast } from './actions'
 import type { ScannedCode } from './scannedCode'
@@ -23,7 +23,7 @@ async function hasMobile(refused: string): Promise<boolean> {
     return false
   }
   const bound = await bindOwnMobile()
-  if (bound === false) showToast(refused, { icon: 'error', duration: 2000 })
+  if (bound === false) showError(refused, 2000)
   return !!bound
 }
 

@@ -2,9 +2,8 @@
 import { drawPoster } from '@/components/device/poster'
 import { openDialog } from '@/framework/ask'
 import { noMultipleClicks, onClose } from '@/framework/page'
-import { showLoading } from '@/framework/toast'
+import { showLoading, showNone } from '@/framework/toast'
 import { findPrinter, printSticker } from '@/phone/printer'
-import { showNone } from '@/utils/httpClient'
 
 const notReady = { lost: '打印机连接断开', missing: '没有搜到打印机' }
 

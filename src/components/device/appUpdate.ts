@@ -2,13 +2,13 @@
 import { reactive } from 'vue'
 import { appReleases, UpgradeType, type Release } from '@/api/releases'
 import { ask } from '@/framework/ask'
-import { showLoading } from '@/framework/toast'
+import { showLoading, showNone } from '@/framework/toast'
 import { openLink } from '@/phone/apps'
 import { installUpdate, readDevice, restartApp } from '@/phone/device'
 import { downloadFile } from '@/phone/files'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { postUrl, showNone } from '@/utils/httpClient'
+import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 /** The progress of the download. */
@@ -42,7 +42,7 @@ export async function findRelease(): Promise<{ release: Release; newer: boolean 
     IosUrl: reply.IosUrl ?? '',
     IsAd: !!reply.IsAd,
   }
-  return { release, newer: (globalData.isIpx ? release.IosCode : release.VersionCode) > versionCode }
+  return { release, newer: (globalData.isIOS ? release.IosCode : release.VersionCode) > versionCode }
 }
 
 /** Only over a safe connection, or from the app's own server: what arrives is installed. */

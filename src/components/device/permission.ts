@@ -4,7 +4,7 @@ import { readStore, writeStore } from '@/framework/store'
 import { openLink } from '@/phone/apps'
 import { askPermission, openSettings, permissionState, type PermissionState } from '@/phone/permission'
 import { globalData } from '@/utils/globalData'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 
 const granted = 1
 const refusedForGood = -1
@@ -53,7 +53,7 @@ export async function allowed(
   }: { tapped?: boolean; settings?: string } = {},
 ): Promise<boolean> {
   // iOS asks by itself when the app uses the service.
-  if (globalData.isIpx) return true
+  if (globalData.isIOS) return true
   let state = await permissionState(permissionOf(kind))
   if (state !== granted) {
     if (!tapped && refusedLately(kind)) return false

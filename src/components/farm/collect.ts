@@ -7,7 +7,8 @@ import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { showNone, submit } from '@/utils/httpClient'
+import { submit } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { loadedState, type Farm } from './farmState'
 
@@ -33,7 +34,7 @@ export async function collectEggs(farm: Farm): Promise<number | void> {
   if (DayLinNum <= 0) return offerSubscription()
   if (JidanNum <= AllLinNum) return offerMore()
   if (!(await watchToEnd('中途退出，请重新观看！'))) return
-  globalData.timer2 = Date.now()
+  globalData.lastVideo = Date.now()
   const reply = await submit(
     'UserInfo/GetNongLinQuInfo',
     { UserId: session.user.Id, EType: dailyEgg },
@@ -45,24 +46,24 @@ export async function collectEggs(farm: Farm): Promise<number | void> {
   return DayLinNum
 }
 
-/** By bubble number: those that are earned in a mini program, and the timer that the return sets. */
-const programs: Record<number, [program: string, timer: 'timer1' | 'timer3']> = {
-  1: [config.MiniProgramOriginalId, 'timer1'],
-  2: [config.SiblingMiniProgramOriginalId, 'timer3'],
+/** By bubble number: those that are earned in a mini program. */
+const programs: Record<number, string> = {
+  1: config.MiniProgramOriginalId,
+  2: config.SiblingMiniProgramOriginalId,
 }
 
-const gap: Gap = { since: 'timer2', seconds: 6, text: (left) => `请等${left}秒再领取` }
+const gap: Gap = { since: 'lastVideo', seconds: 6, text: (left) => `请等${left}秒再领取` }
 
 /** The task or the video of one bubble; the farm state tells afterwards what was credited. */
 export async function earnFeed(bubble: number) {
-  const [program, timer] = programs[bubble] ?? []
-  if (!timer) {
+  const program = programs[bubble]
+  if (!program) {
     const texts = { credited: '饲料领取成功', refused: '领取失败' }
     return void (await claimReward(RewardCode.chickenFeed, { Complete: bubble, gap, texts }))
   }
   const outcome = await visitMiniProgram(`/pages/cps/index?butie=1&isad=${feedTask}&type=${bubble}`, program)
   if (outcome === 'wxpsuccess') showNone('微信支付成功')
   if (outcome !== 'psuccess') return
-  globalData[timer] = Date.now()
+  if (program === config.MiniProgramOriginalId) globalData.lastClockIn = Date.now()
   showNone('饲料领取成功')
 }

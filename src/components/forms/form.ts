@@ -4,7 +4,8 @@ import { goBack, openPage } from '@/framework/navigation'
 import { after, noMultipleClicks, onClose } from '@/framework/page'
 import type { Route } from '@/framework/routes'
 import { firstProblem, type Check } from '@/rules/checks'
-import { networkLost, showNone } from '@/utils/httpClient'
+import { networkLost } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 
 interface FormSteps<Values extends object, Sent> {
   /** Reads what is being edited; its fields go out again, also those that the form doesn't show. */

@@ -4,7 +4,8 @@ import { readRecord } from '@/framework/page'
 import { uploadFile } from '@/phone/files'
 import { inviteCode } from '@/rules/member'
 import { config } from '@/utils/config'
-import { postUrl, showNone, submit } from '@/utils/httpClient'
+import { postUrl, submit } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 interface Bucket {

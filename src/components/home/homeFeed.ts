@@ -17,7 +17,7 @@ export function useHomeFeed() {
     (reply) => reply.ShopGoodsInfo?.map(markRaw),
   )
 
-  async function GetShouYeNewInfo() {
+  async function loadHome() {
     const reply = await postUrl(...contentCall(session.user.Id))
     if (!reply?.MiniNavInfo && !reply?.SlideInfo) return
     content.value = reply
@@ -29,5 +29,5 @@ export function useHomeFeed() {
     if (reply) rooms.value = reply.RoomInfo ?? []
   }
 
-  return { content, goods, rooms, GetShouYeNewInfo, getLiveList }
+  return { content, goods, rooms, loadHome, getLiveList }
 }

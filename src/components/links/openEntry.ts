@@ -31,7 +31,7 @@ function pluginQuery(page: string): string | undefined {
 
 const keywords: Record<string, (entry: MenuEntry) => unknown> = {
   pagesTihuo() {
-    globalData.sidx = 0
+    globalData.storeCategory = 0
     openPage('pages/category/index', {}, 'relaunch')
   },
   webview: ({ Link }) => isWeb(Link ?? '') && openPage('pagesMemberShop/webview/webview', { url: Link }),

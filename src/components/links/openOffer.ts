@@ -2,7 +2,8 @@
 import { choose } from '@/framework/ask'
 import { follow, openPage } from '@/framework/navigation'
 import { LinkKind, OfferListType, type JumpItem, type MenuEntry } from '@/api/home'
-import { networkLost, postUrl, showNone, type PostOptions, type Reply } from '@/utils/httpClient'
+import { networkLost, postUrl, type PostOptions, type Reply } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { visitMiniProgram } from './miniProgram'
 

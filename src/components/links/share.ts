@@ -4,7 +4,7 @@ import type { Link, LinkQuery } from '@/framework/query'
 import type { Route } from '@/framework/routes'
 import { writeQuery } from '@/framework/address'
 import { shareTo } from '@/phone/weixin'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 export type SharedPage = Link & {

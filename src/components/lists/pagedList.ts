@@ -1,7 +1,8 @@
 // A list that is loaded page by page, with or without tabs.
 import { computed, reactive, ref, watch, type Ref } from 'vue'
 import type { Paged } from '@/api/reply'
-import { problemText, showNone, type Reply } from '@/utils/httpClient'
+import { problemText, type Reply } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 
 type ListReply = Reply & Partial<Paged>
 

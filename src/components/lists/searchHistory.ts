@@ -2,7 +2,7 @@
 import { ref } from 'vue'
 import { ask } from '@/framework/ask'
 import { readStore, removeStore, writeStore } from '@/framework/store'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 
 /** The storage keys of the goods history and the store history. */
 export type HistoryKey = 'searchList' | 'searchstroeList'

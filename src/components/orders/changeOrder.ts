@@ -3,7 +3,7 @@ import { OrderOperation } from '@/api/orders'
 import type { Takes } from '@/api'
 import { ask } from '@/framework/ask'
 import { emit } from '@/framework/page'
-import { showToast } from '@/framework/toast'
+import { showSuccess } from '@/framework/toast'
 import { submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { submitSilently } from './submitSilently'
@@ -77,6 +77,6 @@ export async function changeOrder(
     ? !!(await submit(path, request, { loading }))
     : await submitSilently(path, request, loading)
   emit(changed && Type === OrderOperation.changeAddress ? 'Ad' : 'Aq', true)
-  if (changed && done) showToast(done, { icon: 'success', duration: 2000 })
+  if (changed && done) showSuccess(done, 2000)
   return changed
 }

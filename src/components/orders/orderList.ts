@@ -1,7 +1,6 @@
 // The order lists of buyer, team and merchant: paged by tab, and reloaded when an order has changed.
 import { OrderFilter, OrderTab, type OrderPage, type OrderUnit } from '@/api/orders'
 import { onShow, useEvent, useQuery } from '@/framework/page'
-import { readStore, writeStore } from '@/framework/store'
 import { joinOrders } from '@/rules/order'
 import type { Reply } from '@/utils/httpClient'
 import { usePagedList } from '@/components/lists/pagedList'
@@ -20,12 +19,6 @@ export const orderTabs: Tabs<OrderFilter> = [
   ['售后', OrderFilter.afterSales],
 ]
 
-/** The storage key under which a detail page notes the list tab that has changed. */
-const changedTab = 'orderback'
-
-/** For a detail page after a change; `state` is the tab that its opener handed over. */
-export const tellOrderList = (state: string | undefined) => writeStore(changedTab, { state })
-
 /** Opens at the tab whose index is the query's `state`; `tabs` is for the strip above the list. */
 export function useOrderList<Code>(
   tabs: Tabs<Code>,
@@ -39,10 +32,7 @@ export function useOrderList<Code>(
   )
   void orders.reload()
   useEvent('Aq', orders.reread)
-  onShow(() => {
-    if (readStore(changedTab)) writeStore(changedTab, '')
-    // Buyer or merchant may have changed an order meanwhile.
-    void orders.refresh()
-  })
+  // Buyer or merchant may have changed an order meanwhile.
+  onShow(() => void orders.refresh())
   return { orders, tabs: tabs.map(([text], index) => [text, index] as const) }
 }

@@ -1,5 +1,4 @@
 // Redeems the verification code that a buyer shows at the store; the order then counts as received.
-import { OrderTab } from '@/api/orders'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { emit } from '@/framework/page'
@@ -12,5 +11,5 @@ export async function redeemCode(OrderCode: string) {
   emit('Aq', true)
   if (!reply) return
   const agreed = await ask('该订单核销成功，点击确定查看订单详情', { title: '温馨提示' })
-  if (agreed) openPage('pagesOrder/sindex/item', { osn: reply.Temp_Data, state: OrderTab.due })
+  if (agreed) openPage('pagesOrder/sindex/item', { osn: reply.Temp_Data })
 }

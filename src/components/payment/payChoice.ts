@@ -2,7 +2,7 @@
 import type { ClickPayInfo } from '@/api/checkout'
 import { computed, ref, type Ref } from 'vue'
 import { round2, subtract } from '@/rules/money'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { isService, isWallet, services, wallets, type PayMethod, type Wallet } from './payMethods'
 

@@ -3,7 +3,8 @@ import type { Endpoints, Path, Takes } from '@/api'
 import type { Signed, TokenField } from '@/api/signedOrders'
 import { sign } from '@/rules/signature'
 import { config } from '@/utils/config'
-import { CreateGuid, postUrl, serverNow, type PostOptions, type ReplyOf } from '@/utils/httpClient'
+import { postUrl, serverNow, type PostOptions, type ReplyOf } from '@/utils/httpClient'
+import { CreateGuid } from '@/utils/guid'
 
 /** The endpoints whose entry in `src/api` has `signs`. */
 type SignedPath = { [P in Path]: Endpoints[P] extends { signs: object } ? P : never }[Path]

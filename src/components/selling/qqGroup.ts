@@ -1,6 +1,6 @@
 import { openLink } from '@/phone/apps'
 import { config } from '@/utils/config'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 
 /** Opens the QQ app to join the zone owner's group. */
 export async function joinQqGroup(QqKey: string) {

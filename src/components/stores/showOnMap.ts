@@ -1,7 +1,7 @@
 // Showing a store in the phone's map app.
 import { openMap } from '@/phone/location'
 import { pointOf, type Positioned } from '@/rules/stores'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 
 export function showOnMap(name: string, store: Positioned & { Address: string | null }) {
   const point = pointOf(store)

@@ -9,7 +9,8 @@ import { amountText } from '@/rules/money'
 import { claimedToday, consumptionLimit, pointsOrSubsidy, signLogWith, startUpRefusal } from '@/rules/tasks'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { confirmed, postUrl, showNone, type Reply } from '@/utils/httpClient'
+import { confirmed, postUrl, type Reply } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { NoticeOpens, notify } from '@/utils/push'
 import { session } from '@/utils/session'
 import { claimReward, type Credited, type RewardOptions } from './reward'
@@ -57,7 +58,7 @@ export async function signIn(
 }
 
 /** At least `seconds` since the last full video (or `since` another clock-in). */
-export const clockInGap = (seconds: number, since: 'timer1' | 'timer2' = 'timer2') => ({
+export const clockInGap = (seconds: number, since: 'lastClockIn' | 'lastVideo' = 'lastVideo') => ({
   since,
   seconds,
   text: (left: number) => `再等${left}秒再打卡`,
@@ -109,9 +110,9 @@ export async function sendRedPacket({ IsOpen }: Credited, group_id: string | nul
 
 /** iOS may not sell the membership: there it comes with goods of the list `iosGoods`. */
 function offerMembership(iosGoods: ListKind) {
-  if (globalData.isIpx) openPage('pagesOrder/shopgoods/index', { type: iosGoods })
+  if (globalData.isIOS) openPage('pagesOrder/shopgoods/index', { type: iosGoods })
   else openPage('pagesCommission/joinvip/index')
-  showNone(globalData.isIpx ? '苹果用户需购买商品获得开通店长' : '请先开通店长，再领取')
+  showNone(globalData.isIOS ? '苹果用户需购买商品获得开通店长' : '请先开通店长，再领取')
 }
 
 const claimAt = (path: 'ShopInfo/GetButieInfo' | 'ShopInfo/GetLinquXiaoInfo') => () =>

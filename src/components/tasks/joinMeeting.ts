@@ -3,16 +3,18 @@ import type { Meeting } from '@/api/tasks'
 import { isInstalled, joinMeeting as startMeeting, openLink } from '@/phone/apps'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { fz, postUrl, showNone } from '@/utils/httpClient'
+import { postUrl } from '@/utils/httpClient'
+import { fz } from '@/utils/clipboard'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 /** Resolves with the failure that the user should read. */
 async function enter({ MeetId, Meetingid, Meetinglink }: Partial<Meeting>): Promise<string | undefined> {
   if (globalData.hostName === 'wxwork') return void (await startMeeting(Meetingid ?? '', ''))
   const installed = await isInstalled('meeting')
-  if (installed || globalData.isIpx) await fz(`腾讯会议号码#：${MeetId ?? ''}`, '打开腾讯会议进入会议室')
+  if (installed || globalData.isIOS) await fz(`腾讯会议号码#：${MeetId ?? ''}`, '打开腾讯会议进入会议室')
   if (installed) return startMeeting(MeetId ?? '', Meetinglink ?? '')
-  return openLink(globalData.isIpx ? config.MeetingAppStoreLink : config.MeetingAppMarketLink)
+  return openLink(globalData.isIOS ? config.MeetingAppStoreLink : config.MeetingAppMarketLink)
 }
 
 export const openMeeting = async (meeting: Partial<Meeting>) => showNone(await enter(meeting), 8000)

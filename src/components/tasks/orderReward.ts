@@ -3,7 +3,7 @@ import { ask, openDialog } from '@/framework/ask'
 import { emit, useQuery } from '@/framework/page'
 import { amountText } from '@/rules/money'
 import type { OrderHead } from '@/api/orders'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { claimReward, type Credited, type VideoReward } from './reward'
 
 const pointsGained = () => import('./PointsGained.vue')

@@ -6,7 +6,9 @@ import { watchVideo } from '@/phone/video'
 import { secondsSince } from '@/rules/dates'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { CreateGuid, confirmed, postUrl, showNone, type ReplyOf } from '@/utils/httpClient'
+import { confirmed, postUrl, type ReplyOf } from '@/utils/httpClient'
+import { CreateGuid } from '@/utils/guid'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 interface RewardTexts {
@@ -60,7 +62,7 @@ export type VideoReward = keyof typeof kinds
 
 /** A wait after the last video of a kind; `text` gets the seconds that are left. */
 export interface Gap {
-  since: 'timer' | 'timer1' | 'timer2' | 'timer3'
+  since: 'lastReward' | 'lastVideo' | 'lastClockIn'
   seconds: number
   text: (left: number) => string
 }
@@ -125,13 +127,13 @@ async function claim(Type: VideoReward, options: RewardOptions): Promise<Credite
   }
   options.onStart?.()
   if (!(await watchToEnd(texts.left, unlock))) return undefined
-  if (kind.paced) globalData.timer2 = Date.now()
+  if (kind.paced) globalData.lastVideo = Date.now()
 
   const user =
     options.user ?? (kind.byKey ? { ExtensionCode: session.account.ExtensionCode } : { UserId: Id })
   const request = { ...user, Type, RewardId, Key: registered.Key ?? '', Complete }
   const credited = await (options.redeem?.() ?? redeem(request, texts.claiming))
-  if (kind.paced) globalData.timer = Date.now()
+  if (kind.paced) globalData.lastReward = Date.now()
   // A lost answer has shown its own toast.
   if (credited?.Result) showNone(texts.credited)
   else if (credited) showNone([texts.refused, credited.Info].filter(Boolean).join('：'))

@@ -3,11 +3,12 @@ import { UrlLinkKind } from '@/api/teams'
 import { shareAt, type SharedPage } from '@/components/links/share'
 import { writeQuery } from '@/framework/address'
 import { globalData } from '@/utils/globalData'
-import { fz, submit } from '@/utils/httpClient'
+import { submit } from '@/utils/httpClient'
+import { fz } from '@/utils/clipboard'
 
 /** On iOS a share goes without a copied text. */
 export async function copyOffIos(text: string, toast: string) {
-  if (!globalData.isIpx) await fz(text, toast)
+  if (!globalData.isIOS) await fz(text, toast)
 }
 
 /** Copies the mini-program link of a shop behind `label`, and shares its card. */

@@ -3,7 +3,8 @@ import { reactive, shallowRef } from 'vue'
 import { TaskView, type MemberRecord } from '@/api/tasks'
 import { showNotice } from '@/phone/notices'
 import type { Tasks } from '@/rules/tasks'
-import { postUrl, problemText, showNone, type Reply } from '@/utils/httpClient'
+import { postUrl, problemText, type Reply } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 /** `record` is empty until the first reply; a failed load keeps it, and a late reply is dropped. */

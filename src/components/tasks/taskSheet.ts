@@ -8,7 +8,8 @@ import type { MemberState, TaskState } from './taskRecord'
 import { openDialog } from '@/framework/ask'
 import { follow, openPage } from '@/framework/navigation'
 import { earnsSubsidy, type Tasks } from '@/rules/tasks'
-import { postUrl, showNone, type ReplyOf } from '@/utils/httpClient'
+import { postUrl, type ReplyOf } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import type { IconName } from './taskIcons'
 
 export type TaskEntry = [text: string, icon: IconName, open: () => unknown]

@@ -2,7 +2,7 @@
 import { ProfileItem } from '@/api/account'
 import { saveProfile } from '@/components/account/profile'
 import { openPage } from '@/framework/navigation'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 type JoiningItem = (typeof ProfileItem)['storeManager' | 'sellingTeam' | 'sellingTeamWithMobile']

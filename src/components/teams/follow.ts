@@ -1,6 +1,6 @@
 // Following a user or a merchant.
 import { FollowChange } from '@/api/teams'
-import { showToast } from '@/framework/toast'
+import { showSuccess } from '@/framework/toast'
 import { submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
@@ -9,6 +9,6 @@ export async function toggleFollow(BeUserId: number, followed: boolean): Promise
   const Type = followed ? FollowChange.unfollow : FollowChange.follow
   const request = { Type, Remarks: '', BeUserId, UserId: session.user.Id } as const
   if (!(await submit('UserInfo/UpdateFollowOrRemarks', request))) return followed
-  showToast(followed ? '取消关注' : '关注成功', { icon: 'success' })
+  showSuccess(followed ? '取消关注' : '关注成功')
   return !followed
 }

@@ -1,8 +1,7 @@
 // A member's own QR code, and saving a poster that carries it.
 import { drawQr, saveToAlbum } from '@/components/device/poster'
 import { ask } from '@/framework/ask'
-import { showLoading } from '@/framework/toast'
-import { showNone } from '@/utils/httpClient'
+import { showLoading, showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 export const posterSize = { width: 750, height: 1200 }

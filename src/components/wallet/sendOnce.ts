@@ -3,8 +3,8 @@ import { reactive, ref } from 'vue'
 import { confirmationPauses } from '@/components/payment/payment'
 import { onShow } from '@/framework/page'
 import { readStore, removeStore, writeStore } from '@/framework/store'
-import { showLoading } from '@/framework/toast'
-import { isLost, showNone, type Reply } from '@/utils/httpClient'
+import { showLoading, showNone } from '@/framework/toast'
+import { isLost, type Reply } from '@/utils/httpClient'
 
 interface Options<Sent> {
   /** The store key of what has no answer yet. Pages with the same key wait for each other. */

@@ -81,7 +81,7 @@ export function followQuery(tab: Tab, query: Partial<Record<CodeKey | 'type' | '
   for (const key of codeKeys) runCode(tab, key, Number(query[key]))
   openPlugin(tab, query.butie, query.type)
   if (!query.isad) return
-  globalData.isad = Number(query.isad)
+  globalData.pendingTask = Number(query.isad)
   tab.sheet.show('daily')
 }
 
@@ -95,8 +95,8 @@ function takeCode(key: CodeKey | 'isad'): number {
 /** Acts on what other pages left for the tab; `loading` is the load of this show. */
 export async function takeCodes(tab: Tab, loading: Promise<unknown>) {
   const { sheet } = tab
-  const pending = globalData.isad
-  globalData.isad = PendingTask.none
+  const pending = globalData.pendingTask
+  globalData.pendingTask = PendingTask.none
   let clockIn = pending === PendingTask.clockIn
 
   if (pending === PendingTask.claimsAlone) sheet.close()

@@ -10,7 +10,8 @@ import { openPage } from '@/framework/navigation'
 import { subtract, wanText } from '@/rules/money'
 import { earnsSubsidy, missingPoints, startUpLimit, watchedMinutes } from '@/rules/tasks'
 import { globalData } from '@/utils/globalData'
-import { showNone, submit } from '@/utils/httpClient'
+import { submit } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { inviteFriend, openInvited } from './invitations'
 import { claimConsumption, claimStartUp, clockInNow, isMorning, signInToday } from './rewards'
@@ -239,7 +240,7 @@ export function daily(tab: Tab): Panel {
         row(
           'video',
           '看视频十分钟',
-          [['已经观看', `${watchedMinutes(globalData.tvideo)}/10`, '分钟，绿色积分', '+2']],
+          [['已经观看', `${watchedMinutes(globalData.feedSecondsLeft)}/10`, '分钟，绿色积分', '+2']],
           '去观看',
           () => openPage('pagesCart/adpage/adpage'),
         ),

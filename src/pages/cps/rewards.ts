@@ -13,7 +13,7 @@ import {
 } from '@/components/tasks/dailyTasks'
 import { playSound } from '@/phone/sound'
 import { earnsSubsidy, missingPoints } from '@/rules/tasks'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { NoticeOpens, notify } from '@/utils/push'
 import type { Tab } from './tab'
 

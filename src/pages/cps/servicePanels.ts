@@ -123,7 +123,7 @@ export function scheme({ tasks }: Tab): Panel {
 
 export function turnRegular(tab: Tab): Panel {
   const isManager = session.user.RecommendLevel && session.user.MemberLevel
-  const maySell = !globalData.isIpx
+  const maySell = !globalData.isIOS
   return {
     title: '转正为正式店主',
     rows: () => [

@@ -49,7 +49,7 @@ test('a sign-in left early can be tried again, and a double tap signs in once', 
 test('a clock-in that another page asked for runs once, and only a credited one is announced', async () => {
   await openApp('pages/index/index', { as: 123 })
   async function askForClockIn() {
-    Object.assign(globalData, { isad: PendingTask.clockIn, timer2: 0 })
+    Object.assign(globalData, { pendingTask: PendingTask.clockIn, lastVideo: 0 })
     next(watchVideo, 'ended')
     await tap('天天领补贴')
   }
@@ -61,7 +61,7 @@ test('a clock-in that another page asked for runs once, and only a credited one 
   await tap('首页')
   await askForClockIn()
   await sees('当前本月积分数量：2000个')
-  expect([globalData.isad, server.user(123).monthPoints]).toEqual([0, 0.2])
+  expect([globalData.pendingTask, server.user(123).monthPoints]).toEqual([0, 0.2])
 })
 
 test('both claims move their money; a refused one stays open, a lost answer is found out', async () => {
@@ -217,12 +217,12 @@ test('the merchant centre is for merchants alone', async () => {
 test('the welfare zone spaces its clock-ins, and its shop needs a description', async () => {
   await openApp(zone, { as: 123 })
   await tap('打卡补贴')
-  globalData.timer2 = 0
+  globalData.lastVideo = 0
   next(watchVideo, 'ended')
   await tap('打卡')
   await sees('打卡成功')
   await sees('1/5')
-  globalData.timer2 = Date.now() + 60_000
+  globalData.lastVideo = Date.now() + 60_000
   await tap('打卡')
   await sees(/再等\d+秒再打卡/)
   await tap('关闭')

@@ -2,7 +2,7 @@
 import { OfferListType } from '@/api/home'
 import type { CommonPanel, TaskPage } from '@/components/tasks/taskSheet'
 import { visitMiniProgram } from '@/components/links/miniProgram'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 export type PanelName = CommonPanel | 'turnRegular' | 'partner'

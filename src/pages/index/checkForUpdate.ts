@@ -9,7 +9,7 @@ import { globalData } from '@/utils/globalData'
 /** If the user has opened another page meanwhile, the update dialog waits until `home` is shown again. */
 export async function checkForUpdate(home: Page): Promise<void> {
   const found = await findRelease()
-  if (found && globalData.isIpx) writeStore('IosCode', found.release.IosCode)
+  if (found && globalData.isIOS) writeStore('IosCode', found.release.IosCode)
   const isHere = home === top.value
   if (!found?.newer) {
     if (found?.release.IsAd && isHere) openPage('pagesMember/adbanner/adbanner')

@@ -61,7 +61,7 @@ test('back on the tab, the category shows that was left or that another page ask
 
   await tap('12只礼盒')
   await arrives('pagesOrder/goods/goods')
-  globalData.idx = 0
+  globalData.homeCategory = 0
   goBack()
   await shows('商盟')
   await sees('权限申请')

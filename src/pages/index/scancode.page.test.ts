@@ -6,7 +6,7 @@ import { scanCode } from '@/phone/scanner'
 import { openMiniProgram } from '@/phone/weixin'
 import { arrives, gone, openApp, query, route, sees, sent, server, tap, view } from '~test/app'
 import { calls, hold, next } from '~test/phone'
-import { scancodesus } from './scancode'
+import { openScannedCode } from './scancode'
 
 const own = (page: string, values = {}) => `${location.origin}/#/${page}${writeQuery(values)}`
 const chat = (subType: string, data: object) => JSON.stringify({ subType, data })
@@ -46,12 +46,12 @@ test('a friend opens in the chat, a store in the mini program', async () => {
 
   // A WiFi sticker names its store only by its number.
   next(openMiniProgram, undefined)
-  await scancodesus(own(store, { sn: 'wifi10000900' }))
+  await openScannedCode(own(store, { sn: 'wifi10000900' }))
   expect(calls(openMiniProgram)[1]?.[1]).toBe(`/${store}?sn=wifi10000900`)
 
   // Without "#", and with a second key hidden in the value.
   next(openMiniProgram, undefined)
-  await scancodesus(`${location.origin}/${store}?mid=900%26shareid%3D7&shareid=8`)
+  await openScannedCode(`${location.origin}/${store}?mid=900%26shareid%3D7&shareid=8`)
   expect(calls(openMiniProgram)[2]?.[1]).toBe(`/${store}?mid=900%26shareid%3D7`)
 })
 
@@ -61,7 +61,7 @@ test.each([
   own('pagesMember/setting/setting', { joingroup: 'pagesChat/join/join' }),
 ])('a platform link to any other page does nothing: %#', async (link) => {
   await openApp('pages/index/index', { as: 25 })
-  await scancodesus(link)
+  await openScannedCode(link)
   expect(route()).toBe('pages/index/index')
   expect(view()).not.toContain('页面暂未开放')
   expect(sent('ShopInfo/GetMyCodeInfo')).toEqual([])
@@ -73,7 +73,7 @@ test.each([
   `https://not${location.host}/`,
 ])('a foreign link that only mentions the platform’s host opens no page: %#', async (address) => {
   await openApp('pages/index/index', { as: 25 })
-  await scancodesus(`${address}#/pagesCommission/userindex/index?mid=900`)
+  await openScannedCode(`${address}#/pagesCommission/userindex/index?mid=900`)
   expect(calls(openMiniProgram)).toEqual([])
   await sees('券码不存在')
 })
@@ -85,7 +85,7 @@ test('a buyer shows a code: it is redeemed once, and its order opens', async () 
   await sees('该订单核销成功，点击确定查看订单详情')
   await tap('确定')
   await arrives('pagesOrder/sindex/item')
-  expect(query()).toEqual({ osn: order().OrderSn, state: '1' })
+  expect(query()).toEqual({ osn: order().OrderSn })
   expect(sent('ShopInfo/GetMyCodeInfo')).toHaveLength(1)
 })
 

@@ -7,7 +7,7 @@ import { writeQuery } from '@/framework/address'
 import { openPage } from '@/framework/navigation'
 import { readRecord } from '@/framework/page'
 import { scanCode } from '@/phone/scanner'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { isPlatformLink, readScannedLink } from './scannedLink'
 
 const why =
@@ -16,7 +16,7 @@ const why =
 export async function scancode(): Promise<void> {
   if (!(await allowed('camera', why))) return
   const text = await scanCode('qr')
-  if (text) await scancodesus(text)
+  if (text) await openScannedCode(text)
 }
 
 /** A code of the chat service: a person, or a group. */
@@ -63,5 +63,5 @@ const kinds: [fits: (text: string) => boolean, open: (text: string) => unknown][
   [() => true, redeemCode],
 ]
 
-export const scancodesus = async (text: string): Promise<void> =>
+export const openScannedCode = async (text: string): Promise<void> =>
   void (await kinds.find(([fits]) => fits(text))![1](text))

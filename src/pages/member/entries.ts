@@ -65,7 +65,7 @@ export const LevelsTab = { vip: 1, manager: 2 } as const
 export const levels = (type: number): Target => ['pagesNewShop/vipshop/vipshop', { type }]
 /** Help for newcomers, then the school for users with a shop or the offer to open one. */
 export function helpEntries(hasShop: boolean, IsJoin: boolean): [title: string, text: string, ...Target][] {
-  const help: Target = globalData.isIpx
+  const help: Target = globalData.isIOS
     ? ['pagesNewDetail/index/index', { type: 3, idx: 1 }]
     : ['pagesCart/faq/index', { type: 2 }]
   const school: Target = IsJoin ? ['pagesNewDetail/index/index', { type: 3 }] : levels(LevelsTab.vip)
@@ -76,6 +76,6 @@ export function helpEntries(hasShop: boolean, IsJoin: boolean): [title: string, 
 }
 
 export function openCentre(type: Centre) {
-  globalData.type = type
+  globalData.centre = type
   openPage('pages/cps/index')
 }

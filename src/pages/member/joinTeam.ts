@@ -3,7 +3,8 @@ import type { MemberKey } from '@/api/teams'
 import { ProfileItem } from '@/api/account'
 import { findMember, showMessage } from '@/components/dialogs'
 import { saveProfile } from '@/components/account/profile'
-import { postUrl, showNone } from '@/utils/httpClient'
+import { postUrl } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 async function find(key: MemberKey) {

@@ -12,10 +12,10 @@ async function goHome() {
 
 test('the level that another page asks for is shown once, and stays on the way back from a package', async () => {
   await openApp('pages/index/index', { as: 101 })
-  globalData.AType = 2
+  globalData.shownPackage = 2
   openPage(shop)
   await sees('甄选食品大礼包')
-  expect(globalData.AType).toBe(0)
+  expect(globalData.shownPackage).toBe(0)
   expect(sent(goods)).toEqual([expect.objectContaining({ MerchId: 3, Level: 2, Type: 1, PageIndex: 1 })])
 
   await tap('甄选食品大礼包')
@@ -43,7 +43,7 @@ test('a level asked for while the connection is lost is shown at the next visit'
   openPage(shop)
   await sees('绿色洗护套餐')
   await goHome()
-  globalData.AType = 3
+  globalData.shownPackage = 3
   server.fails('ShopInfo/GetJoinShopCategory')
   openPage(shop)
   await until(() => expect(sent('ShopInfo/GetJoinShopCategory')).toHaveLength(2))

@@ -3,7 +3,9 @@ import { ClaimState, RewardCode } from '@/api/tasks'
 import { redeem } from '@/components/tasks/reward'
 import { every } from '@/framework/page'
 import { globalData } from '@/utils/globalData'
-import { CreateGuid, isLost, networkLost, postUrl, showNone } from '@/utils/httpClient'
+import { isLost, networkLost, postUrl } from '@/utils/httpClient'
+import { CreateGuid } from '@/utils/guid'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 export const watchSeconds = 600
@@ -31,7 +33,7 @@ export function useFeedWatch() {
   let run: Run | undefined
 
   every(1000, () => {
-    if (!run || --globalData.tvideo >= 0) return
+    if (!run || --globalData.feedSecondsLeft >= 0) return
     void payOff(run)
     run = undefined
   })

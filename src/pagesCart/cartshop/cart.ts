@@ -4,7 +4,8 @@ import { CartAction, CartChange, type CartLine, type Shop } from '@/api/checkout
 import { BuyMode } from '@/api/goods'
 import { cartPurchase } from '@/rules/purchase'
 import { globalData } from '@/utils/globalData'
-import { postUrl, showNone, submit, type Reply } from '@/utils/httpClient'
+import { postUrl, submit, type Reply } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { billLine, billOf } from '../order/checkout'
 

@@ -12,7 +12,7 @@ import { adReady } from '@/phone/video'
 import { secondsSince } from '@/rules/dates'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { showOffer } from './offers'
 import { programs } from './programs'
 import { detour, receivedCue, type Slot } from './slots'
@@ -23,8 +23,8 @@ const videoGap = 6
 
 /** True if another page left this task; it is then no longer pending. */
 function takePending(task: number): boolean {
-  if (globalData.isad !== task) return false
-  globalData.isad = PendingTask.none
+  if (globalData.pendingTask !== task) return false
+  globalData.pendingTask = PendingTask.none
   return true
 }
 
@@ -34,13 +34,13 @@ export function useSlots(tasks: TaskState) {
 
   /** False, after a toast, while the last video is too recent. */
   function mayOpen(): boolean {
-    const passed = secondsSince(globalData.timer2, Date.now())
+    const passed = secondsSince(globalData.lastVideo, Date.now())
     if (passed <= 0 || passed >= videoGap || detour(opentap, tasks.record, hour())) return true
     showNone(`请等${videoGap - passed}秒再领取`)
     return false
   }
 
-  async function playyozvideo() {
+  async function playVideo() {
     if (!(await tasks.ready())) return
     const instead = detour(opentap, tasks.record, hour())
     if (!instead) return watchForPoints()
@@ -69,7 +69,7 @@ export function useSlots(tasks: TaskState) {
   }
 
   onMounted(async () => {
-    if ((await adReady(config.adReward)) && takePending(PendingTask.clockIn)) await playyozvideo()
+    if ((await adReady(config.adReward)) && takePending(PendingTask.clockIn)) await playVideo()
   })
 
   return noMultipleClicks(async ({ number, step }: Slot) => {
@@ -77,6 +77,6 @@ export function useSlots(tasks: TaskState) {
     if (step.does === 'program') return programs[step.program](step.isad, tasks)
     if (step.does === 'offer') return showOffer(step.offer, tasks.record, opentap)
     opentap = number
-    if (await openDialog(videoOffer, { tasks, mayOpen })) await playyozvideo()
+    if (await openDialog(videoOffer, { tasks, mayOpen })) await playVideo()
   })
 }

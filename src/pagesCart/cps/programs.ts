@@ -6,7 +6,7 @@ import type { TaskState } from '@/components/tasks/taskRecord'
 import { openLink } from '@/phone/apps'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import type { Program, ProgramTask } from './slots'
 
@@ -22,7 +22,7 @@ async function visitWeChat(isad: ProgramTask, program?: string) {
 export const programs: Record<Program, (isad: ProgramTask, tasks: TaskState) => Promise<unknown>> = {
   async own(isad) {
     const outcome = await visitWeChat(isad)
-    if (outcome === 'psuccess' && isad === PendingTask.clockIn) globalData.timer1 = Date.now()
+    if (outcome === 'psuccess' && isad === PendingTask.clockIn) globalData.lastClockIn = Date.now()
   },
 
   second: (isad) => visitWeChat(isad, config.SiblingMiniProgramOriginalId),
@@ -34,7 +34,7 @@ export const programs: Record<Program, (isad: ProgramTask, tasks: TaskState) => 
 
   async douyin(isad, tasks) {
     if (!tasks.record.DUnionid && !((await bindAccount('douyin')) && (await tasks.reload()))) return
-    if (!globalData.isIpx)
+    if (!globalData.isIOS)
       return openLink(`snssdk2329://microapp?app_id=${config.DouyinMiniAppId}&start_page=${taskPage(isad)}`)
     const link = isad === PendingTask.clockIn ? tasks.record.doudkurl : tasks.record.douqdurl
     // The server's link may lead only to the web or into that app.
@@ -42,7 +42,7 @@ export const programs: Record<Program, (isad: ProgramTask, tasks: TaskState) => 
   },
 
   async baidu(isad) {
-    if (globalData.isIpx)
+    if (globalData.isIOS)
       return openLink(isad === PendingTask.clockIn ? config.BaiduPointsLink : config.BaiduSignInLink)
     const failure = await openLink(`baiduboxapp://swan/${config.BaiduSmartAppKey}/${taskPage(isad)}`)
     if (failure?.includes('No Activity')) await openLink(config.BaiduAppMarketLink)

@@ -14,7 +14,8 @@ import { orderNumber, usePayment } from '@/components/payment/payment'
 import { signOrder } from '@/components/payment/signOrder'
 import { firstProblem } from '@/rules/checks'
 import type { Purchase } from '@/rules/purchase'
-import { isLost, postUrl, showNone, type ReplyOf } from '@/utils/httpClient'
+import { isLost, postUrl, type ReplyOf } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { notify } from '@/utils/push'
 import { session } from '@/utils/session'
 import { playClip } from '@/utils/voice'
@@ -31,7 +32,7 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
   /** The buyer's message to each shop, by merchant. */
   const remarks = ref<Record<number, string>>({})
   /** Consumption funds pay a part. */
-  const dikoustatus = ref(false)
+  const usesFunds = ref(false)
 
   const payment = usePayment({
     Type: PayKind.goods,
@@ -77,7 +78,7 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
   const fundsHeld = computed(() => firmOrder.value?.Frozen_balance ?? 0)
   /** What consumption funds can pay. */
   const funds = computed(() => fundsFor(bill.value, session.user, fundsHeld.value))
-  const dikouPrice = computed(() => (dikoustatus.value ? funds.value : 0))
+  const dikouPrice = computed(() => (usesFunds.value ? funds.value : 0))
   /** Once there is an order, the server says what is due. */
   const due = computed(() =>
     payment.OrderSn && payment.order ? payment.due : amountDue(bill.value, ism, dikouPrice.value),
@@ -192,7 +193,7 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
     bill,
     fundsHeld,
     funds,
-    dikoustatus,
+    usesFunds,
     dikouPrice,
     due,
     payment,

@@ -7,7 +7,7 @@ import { after } from '@/framework/page'
 import { top } from '@/framework/stack'
 import type { ChatMessage } from '@/phone/chat'
 import { selfInfo } from '@/rules/member'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 export interface Card {

@@ -4,10 +4,11 @@ import { QuotaChange } from '@/api/assistant'
 import { mustWait, watchToEnd, type Gap } from '@/components/tasks/reward'
 import { latest, noMultipleClicks, onShow } from '@/framework/page'
 import { globalData } from '@/utils/globalData'
-import { postUrl, showNone, submit } from '@/utils/httpClient'
+import { postUrl, submit } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
-const videoGap: Gap = { since: 'timer', seconds: 180, text: (left) => `请再等${left}秒再领取` }
+const videoGap: Gap = { since: 'lastReward', seconds: 180, text: (left) => `请再等${left}秒再领取` }
 
 export function useQuota() {
   const { ExtensionCode } = session.account
@@ -40,7 +41,7 @@ export function useQuota() {
 
   const earn = noMultipleClicks(async () => {
     if (mustWait(videoGap) || !(await watchToEnd('中途退出，无法领取点数！'))) return
-    globalData.timer = Date.now()
+    globalData.lastReward = Date.now()
     const change = { ExtensionCode, Type: QuotaChange.earn }
     const earned = await submit('UserInfo/GetAddQunfaNum', change, { loading: '正在领取' })
     if (earned) showNone(`领取成功，增加${earned.Publish ?? 0}点`)

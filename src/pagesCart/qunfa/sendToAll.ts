@@ -1,10 +1,9 @@
 // Hands one message to the chat service for each recipient, five a second.
 import { ask } from '@/framework/ask'
 import { onClose } from '@/framework/page'
-import { showLoading } from '@/framework/toast'
+import { showLoading, showNone } from '@/framework/toast'
 import { myChatId, sendMessage, type ChatMessage } from '@/phone/chat'
 import { config } from '@/utils/config'
-import { showNone } from '@/utils/httpClient'
 import type { Recipient } from './kinds'
 
 export type Content = Pick<ChatMessage, 'type' | 'body'>

@@ -1,6 +1,7 @@
 // Offers of the wholesale marketplace: searched along with the goods, and imported as goods on a tap.
 import { platformMerchId, type WholesaleOffer } from '@/api/goodsLists'
-import { postUrl, showNone, submit } from '@/utils/httpClient'
+import { postUrl, submit } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 /** Empty when the marketplace has nothing or can't be reached. */

@@ -2,7 +2,7 @@
 import { computed, reactive, ref } from 'vue'
 import { every, noMultipleClicks, onShow } from '@/framework/page'
 import { readChat, sendMessage, type ChatReplies, type StoredMessage } from '@/phone/chat'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 export interface Line extends Pick<

@@ -24,7 +24,7 @@ import {
   type Tasks,
 } from '@/rules/tasks'
 import { globalData } from '@/utils/globalData'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { NoticeOpens, notify } from '@/utils/push'
 import { inviteByLink } from './sharing'
 import type { Zone } from './zone'
@@ -131,7 +131,7 @@ export async function clockInNow({ tasks, member }: Zone) {
 async function clockInByProgram({ tasks }: Zone) {
   if (!(await tasks.ready())) return
   if (tasks.record.IsMiJihuo) return showNone(usedUp)
-  if (mustWait(clockInGap(gapSeconds, 'timer1'))) return
+  if (mustWait(clockInGap(gapSeconds, 'lastClockIn'))) return
   remind(tasks.record)
   await visitMiniProgram('/pages/cps/index?isad=1')
   await tasks.reload()
@@ -178,7 +178,7 @@ export const videos = ({ tasks }: Zone): Panel => ({
       row(
         'video',
         '看视频创业积分+0.5',
-        [['已经观看', `${watchedMinutes(globalData.tvideo)}/10`, '分钟']],
+        [['已经观看', `${watchedMinutes(globalData.feedSecondsLeft)}/10`, '分钟']],
         '去观看',
         () => openPage('pagesCart/adpage/adpage'),
       ),

@@ -4,12 +4,13 @@ import { visitMiniProgram } from '@/components/links/miniProgram'
 import { shareAt } from '@/components/links/share'
 import { copyOffIos, shareShop } from '@/components/tasks/shopSharing'
 import { ask } from '@/framework/ask'
-import { showToast } from '@/framework/toast'
+import { showNone, showError } from '@/framework/toast'
 import { shareTo } from '@/phone/weixin'
 import { inviteCode } from '@/rules/member'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { fz, postUrl, showNone, submit } from '@/utils/httpClient'
+import { postUrl, submit } from '@/utils/httpClient'
+import { fz } from '@/utils/clipboard'
 import { session } from '@/utils/session'
 import type { Zone } from './zone'
 
@@ -39,7 +40,7 @@ export async function inviteOnQq() {
     `下载柚栈APP领补贴：${download}，选择微信登陆，邀请码填写：${myCode()}`,
     '链接复制成功，到QQ中转发',
   )
-  const more = globalData.isIpx ? {} : { title: '柚栈注册下载', link: download }
+  const more = globalData.isIOS ? {} : { title: '柚栈注册下载', link: download }
   await shareTo('qq', { kind: 'text', text: myCode(), ...more })
 }
 
@@ -53,7 +54,7 @@ export async function inviteByLink(why = '链接复制成功') {
   } as const
   const reply = await postUrl('WeChatWeb/GetUrlLink', request, { loading: '正在生成链接', quiet: true })
   const link = reply?.Result && reply.openlink
-  if (!link) return showToast('链接获取失败', { icon: 'error' })
+  if (!link) return showError('链接获取失败')
   await fz(`${link}，点击链接，然后加入店长，下载柚栈App领补贴：${download}`, why)
   await shareTo('chat', { kind: 'text', text: `柚栈加入店长链接：${link}，注册好，下载柚栈App：${download}` })
 }

@@ -7,7 +7,8 @@ import { openPage } from '@/framework/navigation'
 import { noMultipleClicks, useEvent } from '@/framework/page'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { confirmed, postUrl, showNone, type Reply } from '@/utils/httpClient'
+import { confirmed, postUrl, type Reply } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { isTop, type Mode } from './levelOffer'
 
@@ -52,7 +53,7 @@ export function useUpgrading() {
 
   const ways: Record<Mode, (LevelId: number, level: MemberLevelInfo, mine: ManagerStanding) => unknown> = {
     pay(LevelId, _level, mine) {
-      if (globalData.isIpx) return
+      if (globalData.isIOS) return
       if (isTop(mine)) return showNone('您已经开通合伙店长了', duration)
       return buyLevel(LevelId)
     },

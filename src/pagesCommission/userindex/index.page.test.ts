@@ -34,7 +34,7 @@ test('a sticker opens its store: video, connection, red packet, then the coins o
     await tap('打卡领取本店红包币')
     await tap('立即领取')
     await sees(outcome)
-    globalData.timer = 0
+    globalData.lastReward = 0
   }
   expect(card()).toMatchObject({ Merchbalance: 5, Devote_integral: 5 })
 })

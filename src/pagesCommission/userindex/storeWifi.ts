@@ -4,11 +4,12 @@ import { RewardCode } from '@/api/tasks'
 import { claimReward } from '@/components/tasks/reward'
 import { openDialog } from '@/framework/ask'
 import { noMultipleClicks } from '@/framework/page'
-import { showLoading } from '@/framework/toast'
+import { showLoading, showNone } from '@/framework/toast'
 import { readDevice, writeClipboard } from '@/phone/device'
 import { connectWifi, isWifiOn } from '@/phone/wifi'
 import { amountText } from '@/rules/money'
-import { confirmed, fz, isLost, postUrl, showNone } from '@/utils/httpClient'
+import { confirmed, isLost, postUrl } from '@/utils/httpClient'
+import { fz } from '@/utils/clipboard'
 import { session } from '@/utils/session'
 import { playClip } from '@/utils/voice'
 import type { Store } from './loadStore'
@@ -37,7 +38,7 @@ const firstVersion = { android: 6, ios: 12 }
 type State = 'idle' | 'connecting' | 'unsupported' | 'failed' | 'connected'
 
 const wifiDialog = () => import('./WifiDialog.vue')
-const gap = { since: 'timer', seconds: 30, text: (left: number) => `再等${left}秒再连接` } as const
+const gap = { since: 'lastReward', seconds: 30, text: (left: number) => `再等${left}秒再连接` } as const
 
 /** `refresh` loads the viewer's balance and coins again. */
 export function useStoreWifi(store: () => Store, refresh: () => unknown) {

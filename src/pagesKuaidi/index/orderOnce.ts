@@ -3,7 +3,8 @@ import { WaybillStatus, WaybillTab, type Waybill, type WaybillClaims } from '@/a
 import { confirmationPauses } from '@/components/payment/payment'
 import { signOrder } from '@/components/payment/signOrder'
 import { readTime } from '@/rules/dates'
-import { isLost, postUrl, serverNow, showNone } from '@/utils/httpClient'
+import { isLost, postUrl, serverNow } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 interface Attempt {

@@ -45,7 +45,7 @@ async function checkInByMiniProgram({ MiJihuo, MemberLevel = 0 }: Terms) {
 
 async function checkInByApp({ ReuwuNum }: Terms) {
   if (!(await ask(taskText('APP打卡任务', ReuwuNum), { title: 'APP打卡任务' }))) return
-  globalData.isad = checkInTask
+  globalData.pendingTask = checkInTask
   openPage('pages/cps/index')
 }
 

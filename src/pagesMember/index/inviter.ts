@@ -2,7 +2,8 @@
 import { ref } from 'vue'
 import { platformReferrer } from '@/api/account'
 import { inviteCode, isInviteCode, memberKey, referrerId } from '@/rules/member'
-import { postUrl, problemText, showNone } from '@/utils/httpClient'
+import { postUrl, problemText } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 /** `given`: referrers by priority; `own`: the user's Ids. */

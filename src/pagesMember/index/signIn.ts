@@ -6,21 +6,13 @@ import { startSession } from '@/components/account/startSession'
 import { openPage } from '@/framework/navigation'
 import { noMultipleClicks } from '@/framework/page'
 import { takeHeldBack } from '@/framework/signInGuard'
-import { showLoading } from '@/framework/toast'
+import { showLoading, showNone } from '@/framework/toast'
 import { authorise, authoriseNumber } from '@/phone/accounts'
 import { readClipboard } from '@/phone/device'
 import { digest } from '@/rules/digest'
 import { isInviteCode, referrerId } from '@/rules/member'
 import { globalData } from '@/utils/globalData'
-import {
-  confirmed,
-  isLost,
-  networkLost,
-  postUrl,
-  problemText,
-  showNone,
-  type Reply,
-} from '@/utils/httpClient'
+import { confirmed, isLost, networkLost, postUrl, problemText, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export const signInFailed = '登录失败，请重试'

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { ShopTeammates } from '@/api/merchantCentre'
 import { follow, openPage } from '@/framework/navigation'
 import type { Route } from '@/framework/routes'
-import { scancodesus } from '@/pages/index/scancode'
+import { openScannedCode } from '@/pages/index/scancode'
 import { isInstalled, openLink } from '@/phone/apps'
 import { writeToAlbum } from '@/phone/camera'
 import { readClipboard, writeClipboard } from '@/phone/device'
@@ -106,7 +106,7 @@ test('the saved cards can be scanned, and a name with signs of a query arrives w
   const card = await saveAndScan('保存我的名片码')
 
   await openApp('pages/index/index', { as: 107 })
-  await scancodesus(card.replace(/^[^#]*/, `${location.origin}/`))
+  await openScannedCode(card.replace(/^[^#]*/, `${location.origin}/`))
   await sees(name)
   await tap('加为好友')
   await sees('已提交好友申请')

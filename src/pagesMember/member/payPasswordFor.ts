@@ -1,5 +1,5 @@
 import { askPayPassword, typePayPassword } from '@/components/dialogs'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 /** The pay password that goes with a mobile to be confirmed; a user without one sets it first. */

@@ -2,10 +2,10 @@
 import { ask } from '@/framework/ask'
 import { readRecord } from '@/framework/page'
 import { readStore } from '@/framework/store'
-import { showLoading } from '@/framework/toast'
+import { showLoading, showNone } from '@/framework/toast'
 import { uploadFile } from '@/phone/files'
 import { config } from '@/utils/config'
-import { confirmed, showNone, type Reply } from '@/utils/httpClient'
+import { confirmed, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export async function closeAccount(): Promise<void> {

@@ -4,7 +4,7 @@ import { amountLimits } from '@/api/wallet'
 import type { PaymentOptions } from '@/components/payment/payment'
 import { goBack, openPage } from '@/framework/navigation'
 import { emit } from '@/framework/page'
-import { showToast } from '@/framework/toast'
+import { showSuccess } from '@/framework/toast'
 import type { Check } from '@/rules/checks'
 import { amountChecks } from '@/rules/typedAmount'
 import { session } from '@/utils/session'
@@ -43,7 +43,7 @@ const weixinInProgram: TopUp['payment'] = {
 }
 
 function backToOpener() {
-  showToast('支付成功', { icon: 'success' })
+  showSuccess('支付成功')
   emit('ReSuc', true)
   goBack()
 }

@@ -1,7 +1,7 @@
 // The amount of a withdrawal form: what is typed, and what would be sent.
 import { nextTick, reactive, ref } from 'vue'
 import { readEntry, type AmountRules, type Entry, type Purse } from '@/rules/payout'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 
 export function useAmountField(rules: AmountRules, purse: () => Purse) {
   const text = ref('')

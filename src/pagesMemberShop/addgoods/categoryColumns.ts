@@ -2,7 +2,8 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { CategoryDepth, type ChosenCategory, type PlatformCategory } from '@/api/goodsEditing'
 import { latest } from '@/framework/page'
-import { postUrl, problemText, showNone } from '@/utils/httpClient'
+import { postUrl, problemText } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 
 /** `mainId`: the top category that the goods has already; 0 for none. */
 export function useCategoryColumns(top: () => PlatformCategory[], mainId: () => number) {

@@ -2,7 +2,8 @@
 import { reactive, shallowRef } from 'vue'
 import { CategoryDepth, type StoredGoods } from '@/api/goodsEditing'
 import { SaleZone } from '@/api/levels'
-import { postUrl, problemText, showNone, type Reply } from '@/utils/httpClient'
+import { postUrl, problemText, type Reply } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 export interface Choices<Entry> {

@@ -1,7 +1,7 @@
 // The editor's six cards, row by row.
 import { DispatchKind, GoodsKind } from '@/api/goods'
 import { openPage } from '@/framework/navigation'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { entryWith, type EditorLists } from './choices'
 import type { EditorDialogs } from './editorDialogs'

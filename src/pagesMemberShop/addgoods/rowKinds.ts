@@ -1,6 +1,6 @@
 // The kinds of rows that the editor's cards are made of.
 import { choose } from '@/framework/ask'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import type { Choices } from './choices'
 import type { GoodsForm, InputField, SwitchField } from './goodsForm'
 

@@ -1,6 +1,7 @@
 // Sends a goods. A new one is never created twice, even when the answer to its save was lost.
 import { GoodsTab, type GoodsSave } from '@/api/goodsEditing'
-import { confirmed, isLost, networkLost, postUrl, showNone } from '@/utils/httpClient'
+import { confirmed, isLost, networkLost, postUrl } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 /** The Id of the goods with this picture; 0 when there is none, `undefined` when the server can't be asked. */

@@ -1,7 +1,7 @@
 // The editor's rows for the platform's schemes: who sees a switch, who may turn it, and what follows.
 import type { SchemePackage } from '@/api/goodsEditing'
 import { amountText, times } from '@/rules/money'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { entryWith, type EditorLists } from './choices'
 import type { GoodsForm } from './goodsForm'

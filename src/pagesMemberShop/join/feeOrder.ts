@@ -3,7 +3,8 @@ import { defaultMerchId } from '@/api/levels'
 import { merchantFee } from '@/api/onboarding'
 import { orderNumber } from '@/components/payment/payment'
 import { inviteCode, memberKey } from '@/rules/member'
-import { postUrl, showNone } from '@/utils/httpClient'
+import { postUrl } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 /** `invitation` is a code or a mobile; `AgentId` stands in when the server finds nobody under it. */

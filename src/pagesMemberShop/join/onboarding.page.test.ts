@@ -23,7 +23,7 @@ const saveStore = 'StoreInfo/UpdateMerchStoreInfo'
 
 /** Fills the first empty slot; the local OCR service reads "back" as the card's back. */
 async function photograph(content: string) {
-  globalData.isIpx = true // no permission prompt
+  globalData.isIOS = true // no permission prompt
   next(chooseFiles, [new File([content], 'photo.png', { type: 'image/png' })])
   await tap('添加图片')
 }
@@ -53,7 +53,7 @@ test('photos fill the application, a wrong side is not uploaded, and a lost answ
 test('a rejected application goes out again whole, and its fee names the typed inviter', async () => {
   await openApp('pagesMemberShop/join/index', { as: 107, query: { tshop: 0 } })
   await tap('已经驳回,请点此修改再提交')
-  globalData.isIpx = true // no permission prompt
+  globalData.isIOS = true // no permission prompt
   next(chooseFiles, [new File(['front'], 'photo.png', { type: 'image/png' })])
   await tap('更换')
   await until(() => expect(calls(uploadFile)).toHaveLength(1))

@@ -1,7 +1,7 @@
 // Typing a bill: its two amounts, and which of them the keypad is editing.
 import { computed, reactive, ref } from 'vue'
 import { billLimit } from '@/api/cashier'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { readBill, type TypedBill } from './bill'
 
 export type BillEntry = ReturnType<typeof useBillEntry>

@@ -3,7 +3,8 @@ import { ref, shallowRef } from 'vue'
 import { VisitKind, type HumanBankListInfo, type RadarCounts } from '@/api/articles'
 import { openArticle } from '@/components/articles/openArticle'
 import { openPage } from '@/framework/navigation'
-import { postUrl, showNone } from '@/utils/httpClient'
+import { postUrl } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 /** A team's counter shows above this size on the hub, and from this size on in the visitor list. */

@@ -43,13 +43,13 @@ function cards(standing: Partial<UpgradeStanding>, viewing: Partial<Viewing> = {
   })
   return cardsOf(
     { ...newcomer, ...standing },
-    { face: UpgradeFace.all, isIpx: false, now: anniversary, ...viewing },
+    { face: UpgradeFace.all, isIOS: false, now: anniversary, ...viewing },
   )
 }
 
 test.each([
   [{}, { face: UpgradeFace.shop }, 'L1去开通 L2去开通 L3去开通 L4去开通 L5去缴纳'],
-  [{}, { face: UpgradeFace.shop, isIpx: true }, 'L5去购买'],
+  [{}, { face: UpgradeFace.shop, isIOS: true }, 'L5去购买'],
   [{ BJoinLevel: 3 }, { face: UpgradeFace.scheme }, 'P1去购买 P3已购买 P4去购买'],
   [{ AJoinLevel: 4, BJoinLevel: 4 }, {}, 'L4已开通 L5去缴纳 P1去购买 P4已购买'],
   [
@@ -85,7 +85,7 @@ test.each([
 test.each([
   ['L2', {}, { levelId: 2 }, '消费补贴最高30元\n2、电商团长奖励：消费补贴最高20元\n3、店主获赠150件精品'],
   ['L5', {}, { page: ['pagesOrder/goods/goods', { id: 1633, shareid: 0 }] }, '年收益未达到299元'],
-  ['L5', { isIpx: true }, { page: ['pagesOrder/goods/goods', { id: 507968, shareid: 0 }] }, '500件'],
+  ['L5', { isIOS: true }, { page: ['pagesOrder/goods/goods', { id: 507968, shareid: 0 }] }, '500件'],
   ['L6', { face: UpgradeFace.boutique }, { page: ['pagesNewShop/upgrade/jinpin'] }, '40%'],
   ['P1', {}, { page: ['pagesOrder/shopgoods/index', { type: 5 }] }, '奖励10元'],
   ['P2', {}, { packageId: 2 }, '第1人：奖励30元\n4、柚商团长销售第2人起：每人奖励40元'],

@@ -35,13 +35,13 @@ export interface UpgradeCard {
 
 export interface Viewing {
   face: UpgradeFace
-  isIpx: boolean
+  isIOS: boolean
   now: number
 }
 
 type Action = Pick<UpgradeCard, 'button' | 'confirm' | 'road'>
 
-function levelAction(Id: number, held: boolean, isIpx: boolean): Action {
+function levelAction(Id: number, held: boolean, isIOS: boolean): Action {
   if (held) {
     const page: Target = hasOrdinarySupply(Id)
       ? ['pagesMemberShop/myxuanhuo/myxuanhuo']
@@ -51,19 +51,19 @@ function levelAction(Id: number, held: boolean, isIpx: boolean): Action {
   if (Id < merchantLevel) return { button: '去开通', confirm: '立即开通', road: { levelId: Id } }
   if (Id > merchantLevel)
     return { button: '去购买', confirm: '立即购买', road: { page: ['pagesNewShop/upgrade/jinpin'] } }
-  const id = isIpx ? MerchantShopGoods.ios : MerchantShopGoods.android
+  const id = isIOS ? MerchantShopGoods.ios : MerchantShopGoods.android
   return {
-    button: isIpx ? '去购买' : '去缴纳',
+    button: isIOS ? '去购买' : '去缴纳',
     confirm: '立即购买',
     road: { page: ['pagesOrder/goods/goods', { id, shareid: 0 }] },
   }
 }
 
-function levelLine({ Id, OriginalPrice }: UpgradeLevel, isIpx: boolean): UpgradeCard['line'] {
+function levelLine({ Id, OriginalPrice }: UpgradeLevel, isIOS: boolean): UpgradeCard['line'] {
   if (Id < merchantLevel) return ['提供', `${goodsGiven(Id)}件`, '商品铺货到店铺中']
   if (Id > merchantLevel) return ['', '消费满5单业绩满1万', '享广告分红']
   return [
-    isIpx
+    isIOS
       ? '购买一盒晨溪咖啡，即可开店，铺货500件'
       : `商家开店请缴纳${amountText(OriginalPrice)}元开店服务费`,
   ]
@@ -86,7 +86,7 @@ function levelCard(
     name: LevelName,
     title: isBoutique ? LevelName : `${LevelName}${amountText(OriginalPrice)}元`,
     picture: level.LevelImage,
-    line: levelLine(level, viewing.isIpx),
+    line: levelLine(level, viewing.isIOS),
     held,
     figures: [
       [isShop ? '开店费用' : fee, amountText(OriginalPrice)],
@@ -95,7 +95,7 @@ function levelCard(
       ['净收益', netIncome(OriginalPrice, held, totalsOf(standing).LevelAddPrice)],
     ],
     offer: levelOffer(level, held),
-    ...levelAction(Id, held, viewing.isIpx),
+    ...levelAction(Id, held, viewing.isIOS),
   }
 }
 
@@ -134,14 +134,14 @@ function packageCard(offered: JoinLevelInfo, standing: UpgradeStanding): Upgrade
 }
 
 export function cardsOf(standing: UpgradeStanding, viewing: Viewing): UpgradeCard[] {
-  const { face, isIpx } = viewing
+  const { face, isIOS } = viewing
   const { AJoinLevel, BJoinLevel } = standing
 
   function showsLevel({ Id }: UpgradeLevel) {
     if (face === UpgradeFace.boutique) return true
     if (face === UpgradeFace.scheme) return false
     // Store-manager levels aren't sold on iOS.
-    return Id === merchantLevel || (Id < merchantLevel && Id >= AJoinLevel && !isIpx)
+    return Id === merchantLevel || (Id < merchantLevel && Id >= AJoinLevel && !isIOS)
   }
   const showsPackage = ({ Id }: JoinLevelInfo) =>
     (face === UpgradeFace.all || face === UpgradeFace.scheme) &&

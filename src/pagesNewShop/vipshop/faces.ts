@@ -20,13 +20,13 @@ interface Face {
   /** The link in the bar, for users with a team of `teamFrom` members. */
   team?: { label: string; size: 'ZhiTuiNum' | 'JoinZNum'; route: Route }
   figures: (totals: Totals) => Figure[]
-  join: (user: { isIpx: boolean; IsBusiness: boolean }) => JoinBlock
+  join: (user: { isIOS: boolean; IsBusiness: boolean }) => JoinBlock
 }
 
 export const teamFrom = 3
 
-const openShop: Face['join'] = ({ isIpx, IsBusiness }) => {
-  if (isIpx) return ['商家入驻', '购买一盒咖啡,即可开店', '开通商家', '请点击实体商家入驻去购买开通店铺']
+const openShop: Face['join'] = ({ isIOS, IsBusiness }) => {
+  if (isIOS) return ['商家入驻', '购买一盒咖啡,即可开店', '开通商家', '请点击实体商家入驻去购买开通店铺']
   return IsBusiness
     ? ['电商开店', '合伙店长赠送精品供应货源', '我要开通', '请点击下方去开通合伙店长']
     : ['申请开店', '初级店长赠送100件开店货源', '开通店铺', '请点击下方去开通初级店长']
@@ -77,8 +77,8 @@ export const faces: Record<UpgradeFace, Face> = {
       ...packageFigures(totals),
       ['柚商积分', totals.NPrice],
     ],
-    join: ({ isIpx }) =>
-      isIpx
+    join: ({ isIOS }) =>
+      isIOS
         ? ['绿色消费', '购买199商品参与绿色消费', '去购买', '点击绿色套餐-去购买']
         : ['zaza', '购买任意套餐成为柚商代理', '去购买', '请选择对应套餐-去购买即可成为柚商代理'],
   },

@@ -9,7 +9,8 @@ import { visitMiniProgram } from '@/components/links/miniProgram'
 import { openappkefu } from '@/components/links/openappkefu'
 import type { GoodsDetail } from '@/api/goods'
 import { config } from '@/utils/config'
-import { confirmed, postUrl, showNone } from '@/utils/httpClient'
+import { confirmed, postUrl } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 /** True for a signed-in user; a visitor is redirected, or pointed to the mini program after a shared card. */

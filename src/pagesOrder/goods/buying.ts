@@ -9,7 +9,7 @@ import { ListKind } from '@/api/goodsLists'
 import { greenSalesNeeded, SchemeLevel } from '@/api/levels'
 import { specKinds } from '@/rules/goodsTexts'
 import { countLimits, findOption, goodsPurchase, holdCount, readOptions, type Option } from '@/rules/purchase'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { mayAct } from './actions'
 import { agreements, type Agreement } from './agreements'
@@ -26,9 +26,9 @@ export function useBuying(detail: GoodsDetail) {
   const options = readOptions(goods)
 
   /** The option picker is open. */
-  const isBuy = ref(false)
+  const pickerOpen = ref(false)
   /** The order mode, which the checkout gets as its `ism`. The footer's buy button sets it. */
-  const bism = ref<BuyMode>(BuyMode.ordinary)
+  const orderMode = ref<BuyMode>(BuyMode.ordinary)
   const agreed = reactive({ agreecell: false, agreejoin: false })
 
   const chosen = ref(kinds.map(({ values }) => values[0]?.content ?? ''))
@@ -58,7 +58,7 @@ export function useBuying(detail: GoodsDetail) {
     showNone(limits.value.tooMany)
   }
 
-  const { isjiesuan, putIntoCart } = useCartEntry(detail)
+  const { isInCart, putIntoCart } = useCartEntry(detail)
 
   async function AddCart() {
     const bought = takeOption()
@@ -108,17 +108,17 @@ export function useBuying(detail: GoodsDetail) {
 
   /** The footer's buy button. */
   async function openSheet() {
-    bism.value = detail.ism === BuyMode.purchasing ? BuyMode.ordinary : detail.ism
-    if (await mayBuy()) isBuy.value = true
+    orderMode.value = detail.ism === BuyMode.purchasing ? BuyMode.ordinary : detail.ism
+    if (await mayBuy()) pickerOpen.value = true
   }
 
   /** The sheet's main button. */
   async function confirmChoice() {
-    if (bism.value === BuyMode.topUp && !agreed.agreecell) return agree('agreecell', agreements.topUp)
+    if (orderMode.value === BuyMode.topUp && !agreed.agreecell) return agree('agreecell', agreements.topUp)
     if (goods.IsJoin) {
       if (!(await passesGreenRule())) return
       if (!agreed.agreejoin) return agree('agreejoin', agreements.join)
-      isBuy.value = false
+      pickerOpen.value = false
       if (!detail.IsJoin && !(await bindReferrer())) return
     }
     if (!agreed.agreecell) {
@@ -130,16 +130,16 @@ export function useBuying(detail: GoodsDetail) {
 
   function openCheckout() {
     if (!option.value?.Stock) return showNone(limits.value.tooMany)
-    if (isjiesuan.value) return openPage('pagesCart/cartshop/index')
+    if (isInCart.value) return openPage('pagesCart/cartshop/index')
     const bought = takeOption()
     if (!bought) return
     const a = JSON.stringify(goodsPurchase(detail, bought, buynumber.value, session.user.Id))
-    openPage('pagesCart/order/create', { ism: bism.value, ismorder: detail.ismorder, a })
+    openPage('pagesCart/order/create', { ism: orderMode.value, ismorder: detail.ismorder, a })
   }
 
   function cancelBuy() {
-    isBuy.value = false
-    bism.value = BuyMode.ordinary
+    pickerOpen.value = false
+    orderMode.value = BuyMode.ordinary
   }
   // The sheet is closed when the user comes back from an order.
   useEvent('Aq', cancelBuy)
@@ -153,14 +153,14 @@ export function useBuying(detail: GoodsDetail) {
     option,
     limits,
     buynumber,
-    isBuy,
-    bism,
-    isjiesuan,
+    pickerOpen,
+    orderMode,
+    isInCart,
     agreed,
     choose,
     inStock,
     cancelBuy,
-    numberFixedDigit: (count: number) => (wanted.value = count),
+    setCount: (count: number) => (wanted.value = count),
     AddCart: () => once(AddCart),
     openSheet: () => once(openSheet),
     confirmChoice: () => once(confirmChoice),

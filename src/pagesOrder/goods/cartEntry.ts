@@ -4,7 +4,8 @@ import { onShow } from '@/framework/page'
 import { CartChange } from '@/api/checkout'
 import type { GoodsDetail } from '@/api/goods'
 import { optionJson, type Option } from '@/rules/purchase'
-import { postUrl, showNone, submit } from '@/utils/httpClient'
+import { postUrl, submit } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 /** The pieces of a goods in the cart; `undefined` when the cart fails to load. */
@@ -18,7 +19,7 @@ async function countInCart(Id: number): Promise<number | undefined> {
 export function useCartEntry(detail: GoodsDetail) {
   const { goods } = detail
   /** Added from this page: the sheet's main button now leads to the cart. */
-  const isjiesuan = ref(false)
+  const isInCart = ref(false)
 
   // The user may come back from a cart that has changed.
   let left = false
@@ -27,7 +28,7 @@ export function useCartEntry(detail: GoodsDetail) {
     left = true
     if (count === undefined) return
     detail.CartNum = count
-    isjiesuan.value &&= count > 0
+    isInCart.value &&= count > 0
   })
 
   async function putIntoCart(option: Option, Total: number) {
@@ -62,8 +63,8 @@ export function useCartEntry(detail: GoodsDetail) {
     if (!added) return
     showNone('成功加入购物车')
     detail.CartNum += Total
-    isjiesuan.value = true
+    isInCart.value = true
   }
 
-  return { isjiesuan, putIntoCart }
+  return { isInCart, putIntoCart }
 }

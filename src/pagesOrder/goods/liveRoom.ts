@@ -3,7 +3,8 @@ import type { LiveOffer } from '@/api/liveGoods'
 import { drawPoster } from '@/components/device/poster'
 import { readRecord } from '@/framework/page'
 import { uploadFile } from '@/phone/files'
-import { showNone, submit } from '@/utils/httpClient'
+import { submit } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 
 const side = 300
 

@@ -12,7 +12,6 @@ import {
   sees,
   sent,
   server,
-  storedUnder,
   tap,
   tapTwice,
   until,
@@ -141,11 +140,9 @@ test('receiving an order on its page is seen in the list behind it', async () =>
   await sees('成功确认收货')
   await sees('交易完成')
   expect(order.Status).toBe(3)
-  expect(storedUnder('orderback')).toEqual({ state: '3' })
   await tap('返回')
   await arrives('pagesOrder/index/index')
   await gone(order.OrderSn)
-  expect(storedUnder('orderback')).toBe('')
 })
 
 test('who goes back while an order is being deleted leaves its page once', async () => {

@@ -3,7 +3,7 @@ import { RefundState, type OrderHead } from '@/api/orders'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { refundProgress, refundRequest } from '@/rules/orderActions'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 
 /** `refusal` is shown as a toast instead of opening the application. */
 export async function openRefund(order: OrderHead, refusal = '') {

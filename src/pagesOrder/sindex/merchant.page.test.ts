@@ -121,7 +121,7 @@ test('the whole order is paid back once, to where the money came from', async ()
 })
 
 test('one goods of several is paid back to the wallet, and both sides read which', async () => {
-  const query = { osn: '', state: 2 }
+  const query = { osn: '' }
   await openApp('pagesOrder/sindex/item', {
     as: 3,
     query,

@@ -23,7 +23,8 @@ import { showMessage } from '@/components/dialogs'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { config } from '@/utils/config'
-import { fz, showNone } from '@/utils/httpClient'
+import { fz } from '@/utils/clipboard'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 type Entry = [text: string, icon: Component, open: () => unknown]

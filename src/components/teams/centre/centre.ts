@@ -7,7 +7,8 @@ import { joinQqGroup } from '@/components/selling/qqGroup'
 import { openPage } from '@/framework/navigation'
 import { onShow } from '@/framework/page'
 import { schemeName } from '@/rules/member'
-import { showNone, type Reply } from '@/utils/httpClient'
+import type { Reply } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 export type Entry = [text: string, icon: Component, open: () => unknown, count?: number]

@@ -3,7 +3,7 @@ import { computed, reactive, shallowReactive } from 'vue'
 import type { Myteam } from '@/api/teamLists'
 import { goBack } from '@/framework/navigation'
 import { emit } from '@/framework/page'
-import { showNone } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
 
 const mostRecipients = 200
 

@@ -2,11 +2,12 @@
 import { InvitationKind } from '@/api/invitations'
 import { UrlLinkKind } from '@/api/teams'
 import { shareAt, webLink } from '@/components/links/share'
-import { showToast } from '@/framework/toast'
+import { showError } from '@/framework/toast'
 import { shareTo } from '@/phone/weixin'
 import { inviteCode } from '@/rules/member'
 import { config } from '@/utils/config'
-import { fz, postUrl } from '@/utils/httpClient'
+import { postUrl } from '@/utils/httpClient'
+import { fz } from '@/utils/clipboard'
 import { session } from '@/utils/session'
 
 interface Invitation {
@@ -36,7 +37,7 @@ async function copyProgramLink(path: string) {
     { loading: '请稍等', quiet: true },
   )
   const link = reply?.Result && reply.openlink
-  if (!link) return showToast('链接获取失败', { icon: 'error' })
+  if (!link) return showError('链接获取失败')
   await fz(
     `点击加入店长：\n${link}\n\n寄快递5元起，充话费95折，充电费95折，充完还送消费补贴/鸡蛋`,
     '链接复制成功',
