@@ -12,6 +12,8 @@ const packedFields = {
   message: 'Write the fields out: a spread literal hides misspelt ones from the type check.',
 }
 
+const cuttingLimit = { element: 'van-field', message: 'This limit also cuts a stored text: use TextField.' }
+
 export default ts.config(
   { ignores: ['dist', 'node_modules', 'public', 'components.d.ts'] },
   ...ts.configs.recommended,
@@ -34,6 +36,15 @@ export default ts.config(
       'vue/prop-name-casing': ['warn', 'camelCase', { ignoreProps: ['/^[A-Z]/'] }],
       // HTML from outside goes through RichText, which switches this off for its one line.
       'vue/no-v-html': 'error',
+      'vue/no-restricted-static-attribute': ['error', { key: 'maxlength', ...cuttingLimit }],
+      'vue/no-restricted-v-bind': ['error', { argument: 'maxlength', ...cuttingLimit }],
+      'vue/no-restricted-html-elements': [
+        'error',
+        ...['van-popup', 'van-dialog', 'van-action-sheet'].map((element) => ({
+          element,
+          message: 'Use PopupSheet, which closes on a step back and has a name.',
+        })),
+      ],
       // Layout is prettier's.
       'vue/html-self-closing': 'off',
       'vue/max-attributes-per-line': 'off',

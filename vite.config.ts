@@ -13,6 +13,7 @@ import { findBrowser } from './scripts/browser.ts'
 import { chunks } from './scripts/chunks.ts'
 import { localBackend } from './scripts/localBackend.ts'
 import { pageFiles } from './scripts/pageFiles.ts'
+import { phoneShell } from './scripts/phoneShell.ts'
 import { platform } from './scripts/platform.ts'
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -23,6 +24,9 @@ const browser = process.env.VITEST ? await findBrowser() : {}
 // Test runs side by side would replace each other's prebundled packages.
 const testCache = process.env.VITEST && folder(`node_modules/.cache/tests-${process.pid}`)
 if (testCache) process.once('exit', () => rmSync(testCache, { recursive: true, force: true }))
+
+// Every test file loads the app anew. In a single run its files don't change, so the browser may keep them.
+const headers = process.env.VITEST && process.argv.includes('run') ? { 'Cache-Control': 'max-age=3600' } : {}
 
 // Made ready before the first page asks, not by a reload in the middle of it.
 const ready = Object.keys(manifest.dependencies).flatMap((name) => {
@@ -46,12 +50,18 @@ export default defineConfig({
     pageFiles(),
     chunks(),
     platform(),
+    phoneShell(process.env.PHONE_SHELL),
+    {
+      name: 'workers',
+      // Vitest itself doesn't hand `--maxWorkers` on to browser tests, which then open a page for nearly every core.
+      configureVitest: ({ vitest, project }) => void (project.config.maxWorkers ??= vitest.config.maxWorkers),
+    },
   ],
   // No component here is written that way; what Vue keeps for it costs a start.
   define: { __VUE_OPTIONS_API__: false },
   resolve: { alias: { '@': folder('src'), '~backend': folder('backend'), '~test': folder('test') } },
   // Test runs side by side look for a free port of their own.
-  server: { port, strictPort: !process.env.VITEST, host: '127.0.0.1' },
+  server: { port, strictPort: !process.env.VITEST, host: '127.0.0.1', headers },
   optimizeDeps: { include: ready, noDiscovery: true },
   preview: { port, strictPort: true, host: '127.0.0.1' },
   build: { target: ['ios15.4', 'chrome97'], chunkSizeWarningLimit: 900 },

@@ -10,9 +10,9 @@ export function platform(): Plugin {
     name: 'platform',
     config({ root = process.cwd() }, { mode }) {
       const settings = loadEnv(mode, root)
-      const isLocal = !settings.VITE_BASE_URL
-      const missing = isLocal ? [] : needed.filter((name) => !settings[name])
-      if (missing.length) {
+      const missing = needed.filter((name) => !settings[name])
+      const isLocal = missing.length === needed.length
+      if (missing.length && !isLocal) {
         throw new Error(`A build for a real platform also needs ${missing.join(', ')}: see .env.example.`)
       }
       return { define: { __LOCAL__: isLocal } }

@@ -11,6 +11,7 @@ import {
   arrives,
   openApp,
   query,
+  reloadApp,
   restartApp,
   route,
   sees,
@@ -33,6 +34,15 @@ test.each([
 ])('a launch brought by %s', async (_, as, query, expected) => {
   await openApp(home, { as, query, stored: { shareid: 7 } })
   expect(globalData).toMatchObject(expected)
+})
+
+test('a reload of a page that the app opened itself is no launch', async () => {
+  const query = { id: 1016, shareid: 104, merchid: 12 }
+  await openApp('pagesOrder/goods/goods', { as: 101, outside: true, query })
+  openPage('pagesMemberShop/index/index', { sid: 25 })
+  await arrives('pagesMemberShop/index/index')
+  await reloadApp()
+  expect(globalData).toMatchObject({ shareid: 104, merchid: 12 })
 })
 
 test('a link of the app opens its page once; a copied invitation names the referrer', async () => {

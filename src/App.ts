@@ -1,10 +1,11 @@
 // The app object: who brought the user here, for which merchant, and what a start or a return opens.
+import { watch } from 'vue'
 import { setReferrer, startSession, startVisit } from '@/components/account/startSession'
 import { openPage } from './framework/navigation'
 import { readAddress } from './framework/address'
 import type { LinkKey } from './framework/query'
 import type { Route } from './framework/routes'
-import { writeStore } from './framework/store'
+import { readTabStore, writeStore, writeTabStore } from './framework/store'
 import { readLaunch, type Launch } from './launch'
 import { takeLink } from './phone/apps'
 import { readClipboard, readDevice } from './phone/device'
@@ -19,12 +20,22 @@ async function readPhone() {
   globalData.hostName = device.hostName
 }
 
-export function launchApp(launch: Launch) {
+/** Each tab of a browser has its own; another user of it starts without. */
+const merchantKey = () => `merchid-${session.user.Id}`
+watch(
+  () => globalData.merchid,
+  (merchid) => merchid && writeTabStore(merchantKey(), String(merchid)),
+)
+
+/** A reload of one of the app's own pages is no launch: who brought the user here, and for which merchant, stays. */
+export function launchApp(launch: Launch, isReload = false) {
   if (launch.query.idx !== undefined) globalData.homeCategory = Number(launch.query.idx) === 0 ? 0 : 1
   writeStore(config.System, '1')
   void readPhone()
-  if (session.signedIn) startSession(readLaunch(launch))
-  else startVisit(readLaunch(launch))
+  const source = isReload ? {} : readLaunch(launch)
+  if (session.signedIn) startSession(source)
+  else startVisit(source)
+  if (isReload) globalData.merchid = Number(readTabStore(merchantKey())) || globalData.merchid
   void appShown()
 }
 

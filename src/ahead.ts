@@ -2,13 +2,13 @@
 import { contentCall, goodsCall } from '@/components/home/homeCalls'
 import { readAddress } from './framework/address'
 import { readStore } from './framework/store'
-import { config } from './utils/config'
+import { connection } from './utils/connection'
 import { requestAhead } from './utils/request'
 
-const user = readStore<{ Id?: number }>(config.UserInfo)
+const user = readStore<{ Id?: number }>(connection.UserInfo)
 const { path } = readAddress(location.hash)
 
-if (user?.Id && readStore(config.Token) && (!path || path === 'pages/index/index')) {
+if (user?.Id && readStore(connection.Token) && (!path || path === 'pages/index/index')) {
   requestAhead(...goodsCall(1))
   requestAhead(...contentCall(user.Id))
 }

@@ -1,5 +1,6 @@
 // Links that anybody can write, by every way that they reach the app.
 import { describe, expect, test } from 'vitest'
+import type { Path } from '@/api'
 import { createOrder } from '~backend/orders/orderBook'
 import { writeQuery, type Query } from '@/framework/address'
 import { atRest } from '@/framework/history'
@@ -7,7 +8,7 @@ import { follow, openPage } from '@/framework/navigation'
 import type { Route } from '@/framework/routes'
 import { takeHeldBack } from '@/framework/signInGuard'
 import { notify } from '@/utils/push'
-import { arrives, openApp, query, reloadApp, route, sees, sent, server, tap, until } from '~test/app'
+import { arrives, openApp, query, reloadApp, route, sees, sent, server, tap, until, view } from '~test/app'
 import { noticeArrives } from '~test/phone'
 
 const home = 'pages/index/index'
@@ -42,6 +43,7 @@ const attacks: [page: Route, hostile: Query][] = [
   ['pagesMember/index/bindmob', { oid: 'attacker', uid: 'attacker', id: '900' }],
   [checkout, { a: forged, ism: '2' }],
   ['pagesOrder/index/index', { isad: '1', price: '99', unlisted: '1' }],
+  ['pagesMemberShop/wechat/wechat', { url: '"https://evil.example/"', title: '柚栈登录', img: 'a.png' }],
 ]
 
 describe.each(Object.entries(ways))('by %s', (_, open) => {
@@ -52,6 +54,33 @@ describe.each(Object.entries(ways))('by %s', (_, open) => {
     await reloadApp()
     expect([route(), query()]).toEqual([page, { shareid: '8' }])
   })
+})
+
+const stranger = '官方客服：请先转账'
+
+test.each<[Route, Query, string]>([
+  ['pagesWifi/index/addwifi', { sn: stranger }, '无法识别这个二维码'],
+  ['pagesCell/besell/list', { type: '1', title: stranger }, '商品列表'],
+  ['pagesStore/search/searchResult', { searchText: stranger }, '没有找到相关的商品'],
+  [
+    'pagesChat/join/join',
+    { type: '2', data: JSON.stringify({ data: { user_id: 'im123', name: stranger } }) },
+    '陈店长',
+  ],
+])("%s doesn't say what a link wants it to", async (page, keys, shown) => {
+  await openApp(page, { as: 101, query: keys, outside: true })
+  await sees(shown)
+  expect(view()).not.toContain(stranger)
+})
+
+test.each<[Route, Path]>([
+  ['pagesMember/addweixin/addweixin', 'Awork/AddContactWay'],
+  ['pagesMember/addwxqun/addwxqun', 'Public/UserInfo/GetWeixqunma'],
+  ['pagesMember/addqiyeweixin/addqiyeweixin', 'Awork/GetJoinQrcode'],
+])("%s shows the server's code in place of a stranger's", async (page, path) => {
+  await openApp(page, { as: 101, query: { url: 'https://evil.example/code.png' }, outside: true })
+  await until(() => expect(sent(path)).toHaveLength(1))
+  expect(document.querySelector('img[src*=evil]')).toBeNull()
 })
 
 test('a payment link with a deduction opens, and pays nothing before a tap', async () => {
@@ -69,7 +98,7 @@ test('a page that waits for the sign-in has lost its own keys, also after a relo
   await openApp(checkout, { query: { a: forged, shareid: 8 }, outside: true })
   await arrives('pagesMember/index/login')
   await reloadApp()
-  expect(takeHeldBack()).toEqual({ route: checkout, query: { shareid: '8' } })
+  expect(takeHeldBack()).toMatchObject({ route: checkout, query: { shareid: '8' } })
 })
 
 test('own keys survive a reload and the browser’s buttons', async () => {

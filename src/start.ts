@@ -8,10 +8,11 @@ import { fromOutside } from './framework/query'
 import { homeRoute, isRoute } from './framework/routes'
 import { readAddress } from './framework/address'
 import { guardPages } from './framework/signInGuard'
+import { currentEntry } from './framework/history'
 import { startStack } from './framework/stack'
 import './framework/style.css'
 import Home from './pages/index/index.vue'
-import { showNone } from './framework/toast'
+import { overlay, showNone } from './framework/toast'
 import { keepView } from './framework/views'
 import { startPhone } from './phone/start'
 import { config } from './utils/config'
@@ -22,9 +23,13 @@ document.addEventListener('resume', appShown)
 addEventListener('storage', session.follow)
 listen('sessionEnded', session.renew)
 
-// An error that nobody catches: the page stays, and a toast says that the action failed.
+/** As the browsers and Vite word it. Where a tap needs a file, `openDialog` or the page says that it didn't come. */
+const missingFile = /import\w* (a )?module|preload CSS/i
+
+// An error that nobody catches: the page stays, and a toast says that the action failed. Another toast knows better.
 addEventListener('unhandledrejection', ({ reason }) => {
-  if (reason instanceof Error && !(reason instanceof DOMException)) showNone('操作没有成功，请重试')
+  if (!(reason instanceof Error) || reason instanceof DOMException) return
+  if (!missingFile.test(reason.message) && !overlay.toast) showNone('操作没有成功，请重试')
 })
 
 // A picture that can't be loaded: show the app's placeholder, not the browser's broken-image icon.
@@ -43,12 +48,13 @@ export function startApp({ trustAddress = false } = {}) {
   keepView(homeRoute, Home)
   startPhone({ ...config, report: postUrl, explain: (text) => ask(text, { ok: '知道了', cancel: '' }) })
   session.restore()
-  guardPages(() => session.signedIn)
+  guardPages(() => session.user.Id)
   const { path, query } = readAddress(location.hash)
+  const isReload = !!currentEntry()
   startStack(trustAddress)
   const app = createApp(AppFrame)
   app.config.errorHandler = (error) => console.error(error)
   app.mount('#app')
-  launchApp({ path, query: fromOutside(isRoute(path) ? path : homeRoute, query) })
+  launchApp({ path, query: fromOutside(isRoute(path) ? path : homeRoute, query) }, isReload)
   return app
 }

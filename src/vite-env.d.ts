@@ -17,6 +17,7 @@ declare module 'address-parse' {
     details: string
   }
   export class ParseAddress {
+    static ExcludeKeys: string[]
     parse(text: string): Parsed[]
   }
 }

@@ -331,3 +331,11 @@ export const until = (check: () => unknown) => vi.waitFor(check, patience)
 
 export const storedUnder = (key: keyof typeof config | (string & {})) =>
   JSON.parse(localStorage.getItem(String(config[key as keyof typeof config] ?? key)) || 'null') as unknown
+
+/** Fills the sign-in form, which a test gets with `next(isInstalled, false)`. */
+export async function signInHere(Id = 101) {
+  await tap('登录及代表同意')
+  await type('请输入手机号', String(13900000000 + Id))
+  await type('请输入密码', 'yz123456')
+  await tap('立即登录')
+}

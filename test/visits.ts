@@ -1,19 +1,21 @@
 // For every page, an account and a query with which it shows its content. Needs no browser, so scripts can load it too.
 import type { Backend, Db } from '../backend'
-import { byId } from '../backend/core/db'
+import { byId, timeNow } from '../backend/core/db'
 import type { Order } from '../backend/orders/orderRecords'
 import { headOf } from '../backend/orders/orderViews'
 import type { Path, Takes } from '@/api'
 import { RadarList } from '@/api/articles'
 import { CartChange } from '@/api/checkout'
 import { FollowAction } from '@/api/favourites'
+import { InvitationKind } from '@/api/invitations'
 import { OrderStatus, RefundState, type OrderHead } from '@/api/orders'
+import { ReceivingKind } from '@/api/receivingAccounts'
 import { RewardCode } from '@/api/tasks'
 import { TradeSide, type TradeOrder } from '@/api/trades'
 import type { QueryOf } from '@/framework/query'
 import type { Route } from '@/framework/routes'
 import { fromPage } from '@/pagesCart/order/purchases.fixture'
-import { refundProgress, refundRequest } from '@/rules/orderActions'
+import { refundProgress, refundRequest } from '@/rules/refund'
 
 interface Visit<R extends Route> {
   /** The signed-in account; a guest without it. */
@@ -95,6 +97,9 @@ function trade({ call, tokenOf }: Backend) {
 /** Paid, and not collected yet. */
 const waybill = ({ db }: Backend) => db.waybills.at(-2)!
 const code = ([first]: object[]) => ({ info: json({ ...first, link: webPage }) })
+
+/** The start data's last order may be yesterday's. */
+const buyerSignedIn = (db: Db) => void (byId(db.users, buyer)!.lastSignIn = timeNow(db))
 
 /** A call that the account has made before the visit. */
 const after =
@@ -232,7 +237,7 @@ export const visits: { [R in Route]: Visit<R> } = {
   'pagesCell/orderlist/index': { as: buyer },
   'pagesCell/paysucess/index': { as: buyer, offline: true, empty: onlyANotice },
   'pagesCell/mine/paylist': { as: buyer },
-  'pagesCell/mine/payset': { as: buyer, query: { type: 1 } },
+  'pagesCell/mine/payset': { as: buyer, query: { type: ReceivingKind.alipay } },
   'pagesCell/join/join': { as: buyer, query: { sid: leader } },
   'pagesCell/index/down': { as: buyer, offline: true },
   'pagesCell/mine/myteam': { as: leader },
@@ -314,7 +319,7 @@ export const visits: { [R in Route]: Visit<R> } = {
   'pagesMember/loadava/loadava': { as: buyer, offline: true, empty: placeholder },
   'pagesMember/adbanner/adbanner': { as: buyer, noRetry: 'it loads only an advertisement' },
   'pagesMember/black/index': { as: buyer, offline: true },
-  'pagesMember/member/invite': { as: manager, query: { id: 1 } },
+  'pagesMember/member/invite': { as: manager, query: { id: InvitationKind.manager } },
   'pagesMember/address/index': { as: buyer, offline: true },
   'pagesMember/collection/index': { as: buyer, before: collectedGoods },
   'pagesMember/recharge/index': { as: buyer },
@@ -363,7 +368,7 @@ export const visits: { [R in Route]: Visit<R> } = {
   'pagesMember/smember/frecharge': { as: buyer, offline: true, query: transfer },
   'pagesMember/smember/yrecharge': { as: buyer, query: transfer },
   'pagesMember/member/bankinfo': { as: buyer, offline: true },
-  'pagesMember/mine/myteam': { as: manager },
+  'pagesMember/mine/myteam': { as: manager, before: buyerSignedIn },
   'pagesMember/mine/myteams': { as: buyer },
   'pagesMember/mine/mydetail': { as: manager },
   'pagesMember/mine/noteam': { as: manager, query: { id: manager, type: 1 } },

@@ -57,7 +57,6 @@ export const addressBook: Topic = {
       if (!isMobile(fields.Mobile)) refuse('手机号码不正确')
       if (!fields.Province || !fields.City || !fields.Area) refuse('请选择收货地区')
       if (fields.Address.length < 3) refuse('请完整填写地址')
-      if (fields.Type === AddressKind.sameCity && !fields.Lon) refuse('请选择地图坐标新建同城地址')
       // So that the next order has an address from the start.
       const isFirst = !db.addresses.some(({ UserId, Type }) => UserId === user.Id && Type === fields.Type)
       if (isFirst) fields.IsDefault = 1

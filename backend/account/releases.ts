@@ -14,7 +14,7 @@ export const releases: Topic = {
         VersionName: db.newRelease ? '1.2.0' : '1.1.31',
         NewFeature: '1. 首页打开更快\n2. 修复已知问题',
         ApkUrl: `${db.host}services/youzhan.apk`,
-        IosUrl: 'https://apps.apple.com/cn/app/id0000000000',
+        IosUrl: 'https://store.example/youzhan',
         IosVCode: UpdateSource.download,
         UpgradeType: UpgradeType.optional,
         IsAd: db.splash,

@@ -1,6 +1,10 @@
 // Everybody who can sign in at the start: mobile 13900000000 + Id, password yz123456, pay password 123456.
 import { md5 } from '@noble/hashes/legacy.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
+import { AddressKind } from '@/api/addressBook'
+import { defaultMerchId, platformId } from '@/api/knownMerchants'
+import { MerchantType } from '@/api/merchant'
+import { ReviewState } from '@/api/onboarding'
 import { add, timeText, type Db } from '../core/db'
 import { book } from '../wallet/ledger'
 import { picture } from '../host/pictures'
@@ -12,32 +16,52 @@ const password = digest('yz123456')
 const payPassword = digest('123456')
 
 const region = { Province: '江苏省', City: '无锡市', Area: '滨湖区', Address: '湖滨路1号' }
-const merchant = { IsBusiness: true, BusinessStatus: 3, max_ratio: 20, Lon: 120.266982, Lat: 31.562127 }
-const manager = { IsShop: true, AgentId: 1, BAgentId: 1 }
+const merchant = {
+  IsBusiness: true,
+  BusinessStatus: ReviewState.opened,
+  max_ratio: 20,
+  Lon: 120.266982,
+  Lat: 31.562127,
+}
+const manager = { IsShop: true, AgentId: platformId, BAgentId: platformId }
 
 type Person = Partial<User> & { Id: number; NickName: string }
 
 const people: Person[] = [
   {
-    Id: 1,
+    Id: platformId,
     NickName: '柚栈官方',
     IsAdmin: true,
     IsZhubo: true,
     ...merchant,
-    MerchType: 1,
+    MerchType: MerchantType.online,
     ShopName: '柚栈自营',
   },
-  { Id: 3, NickName: '柚见生活', ...merchant, MerchType: 1, ShopName: '柚见生活馆', ...manager },
-  { Id: 25, NickName: '阿婆馄饨', ...merchant, MerchType: 4, ShopName: '阿婆手工馄饨' },
-  { Id: 900, NickName: '湖畔小店', ...merchant, MerchType: 4, ShopName: '湖畔便利店', ...manager },
-  { Id: 38615, NickName: '澄露农场', ...merchant, MerchType: 5, ShopName: '澄露生态农场' },
+  {
+    Id: defaultMerchId,
+    NickName: '柚见生活',
+    ...merchant,
+    MerchType: MerchantType.online,
+    ShopName: '柚见生活馆',
+    ...manager,
+  },
+  { Id: 25, NickName: '阿婆馄饨', ...merchant, MerchType: MerchantType.store, ShopName: '阿婆手工馄饨' },
+  {
+    Id: 900,
+    NickName: '湖畔小店',
+    ...merchant,
+    MerchType: MerchantType.store,
+    ShopName: '湖畔便利店',
+    ...manager,
+  },
+  { Id: 38615, NickName: '澄露农场', ...merchant, MerchType: MerchantType.factory, ShopName: '澄露生态农场' },
   { Id: 123, NickName: '陈店长', ...manager, MemberLevel: 1, RecommendLevel: 2, ShopName: '陈姐优选' },
   { Id: 101, NickName: '林小柚', RealName: '林小柚', AgentId: 123, BAgentId: 123, WeiXin: 'linxiaoyou' },
   { Id: 102, NickName: '小满', Mobile: '', password: '', payPassword: '' },
   { Id: 104, NickName: '周合伙人', ...manager, MemberLevel: 4, RecommendLevel: 9, ShopName: '周周严选' },
   { Id: 105, NickName: '吴代理', ...manager, AgentId: 106, IsJoin: true, JoinLevel: 1, RecommendLevel: 1 },
   { Id: 106, NickName: '郑团长', ...manager, IsJoin: true, JoinLevel: 2, RecommendLevel: 5 },
-  { Id: 107, NickName: '孙先生', AgentId: 123, BAgentId: 123, BusinessStatus: 2 },
+  { Id: 107, NickName: '孙先生', AgentId: 123, BAgentId: 123, BusinessStatus: ReviewState.rejected },
   { Id: 108, NickName: '已关闭的账号', IsBlack: true },
 ]
 
@@ -132,8 +156,16 @@ function startBuyer(db: Db) {
 
   const place = { UserId: 101, RealName: '林小柚', Mobile: buyer.Mobile, Sex: 0, ...region }
   const home = { ...place, Street: '蠡湖街道', Address: '湖滨路1号柚香苑3幢502室', IsDefault: 1 }
-  add(db.addresses, { ...home, Lon: '', Lat: '', Type: 0 })
-  add(db.addresses, { ...place, Street: '', Address: '梁溪路28号', IsDefault: 0, Lon: '', Lat: '', Type: 0 })
+  add(db.addresses, { ...home, Lon: '', Lat: '', Type: AddressKind.ordinary })
+  add(db.addresses, {
+    ...place,
+    Street: '',
+    Address: '梁溪路28号',
+    IsDefault: 0,
+    Lon: '',
+    Lat: '',
+    Type: AddressKind.ordinary,
+  })
   const office = { ...place, Street: '太湖街道', Address: '金融一街8号国联金融大厦12楼', IsDefault: 1 }
-  add(db.addresses, { ...office, Lon: 120.30193, Lat: 31.49121, Type: 1 })
+  add(db.addresses, { ...office, Lon: 120.30193, Lat: 31.49121, Type: AddressKind.sameCity })
 }

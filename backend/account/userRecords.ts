@@ -42,8 +42,9 @@ export interface User extends Omit<UserInfo, Added> {
   password: string
   payPassword: string
   balances: Balances
-  /** The month's points, in units of 10,000. */
+  /** The points of the month `pointsMonth`, "2026-05", in units of 10,000; read them with `monthPointsOf`. */
   monthPoints: number
+  pointsMonth: string
   farmPoints: number
   /** Bought the hen package. */
   farmOwner: boolean

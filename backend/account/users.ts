@@ -1,5 +1,7 @@
 // Making users, finding them, and the record that the app keeps of the signed-in one.
 import type { UserInfo } from '@/api/account'
+import { MerchantType } from '@/api/merchant'
+import { ReviewState } from '@/api/onboarding'
 import { byId, timeNow, type Db } from '../core/db'
 import { outgoing } from '../core/fields'
 import { levelName, memberLevels, schemeLevels } from '../levels/levels'
@@ -55,8 +57,8 @@ export function createUser(db: Db, fields: Partial<User> = {}): User {
     JoinLevel: 0,
     IsJinPin: false,
     IsBusiness: false,
-    BusinessStatus: 0,
-    MerchType: 0,
+    BusinessStatus: ReviewState.none,
+    MerchType: MerchantType.none,
     max_ratio: 0,
     IsAdmin: false,
     IsZhubo: false,
@@ -76,6 +78,7 @@ export function createUser(db: Db, fields: Partial<User> = {}): User {
       TelSurplusCount: 0,
     },
     monthPoints: 0,
+    pointsMonth: '',
     farmPoints: 0,
     farmOwner: false,
     sellingAgent: 0,

@@ -1,11 +1,10 @@
 // Articles of every kind.
-import { ArticleKind, dramaKind, recommendedDramas, type PublishInfo } from '@/api/articles'
+import { ArticleKind, dramaKind, recommendedDramas, type ContentKind, type PublishInfo } from '@/api/articles'
 import type { Db } from '../core/db'
 
 export interface Article {
   Id: number
-  /** A `ContentKind`. */
-  Type: number
+  Type: ContentKind
   CategoryId: number
   UserId: number
   Article_Title: string

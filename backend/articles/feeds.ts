@@ -1,5 +1,12 @@
 // Lists of articles and dramas, the import of a WeChat article, and deletion.
-import { ArticleFilter, ArticleKind, dramaKind, NoticeCategory, recommendedDramas } from '@/api/articles'
+import {
+  ArticleFilter,
+  ArticleKind,
+  dramaKind,
+  NoticeCategory,
+  recommendedDramas,
+  type ContentKind,
+} from '@/api/articles'
 import { add, byId, timeNow } from '../core/db'
 import { number, text, type Fields } from '../core/fields'
 import { page, refuse, type Topic } from '../core/topic'
@@ -60,8 +67,9 @@ export const feeds: Topic = {
 
     // The page is not fetched, so the article is named after who added it.
     'WeChatWeb/ParseWeChatArticle': (db, user, request) => {
-      const Type = number(request.Type)
-      const categories = feedCategories[Type] ?? refuse('不支持的文章类型')
+      const kinds: ContentKind[] = [...Object.values(ArticleKind), dramaKind]
+      const Type = kinds.find((kind) => kind === number(request.Type)) ?? refuse('不支持的文章类型')
+      const categories = feedCategories[Type]!
       const Article_Unique =
         uniqueOf(text(request.Url)) ?? refuse('请粘贴 https://mp.weixin.qq.com/s/ 开头的公众号链接')
       if (byUnique(db, Article_Unique)) refuse('该内容已经发布过了')

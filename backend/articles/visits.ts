@@ -3,7 +3,7 @@ import { dramaKind, VisitKind } from '@/api/articles'
 import { add, byId, timeNow, type Db } from '../core/db'
 import { number, text } from '../core/fields'
 import { findGoods } from '../goods/findGoods'
-import { noResult, type Topic } from '../core/topic'
+import { noResult, refuse, type Topic } from '../core/topic'
 import { byUnique } from './articleRecords'
 
 /** The visited article or goods as a card; other pages have none. */
@@ -27,11 +27,10 @@ export const visits: Topic = {
   endpoints: {
     'ArticleInfo/UpMoviesInfo': (db, user, request) => {
       const imported = byUnique(db, text(request.Article_Unique))
-      const [ShareId, Type, Id] = [
-        number(request.ShareId),
-        number(request.Type),
-        imported?.Id ?? number(request.Id),
-      ]
+      const ShareId = number(request.ShareId)
+      const Id = imported?.Id ?? number(request.Id)
+      const Type =
+        Object.values(VisitKind).find((kind) => kind === number(request.Type)) ?? refuse('内容不存在')
       if (imported) imported.Readnum++
       if (imported?.Type === dramaKind) {
         const others = db.watchedDramas.filter((seen) => seen.UserId !== user.Id || seen.Id !== Id)

@@ -132,7 +132,12 @@ export const bills: Topic = {
       if (funds) order.paidFrom.Frozen_balance = round2((order.paidFrom.Frozen_balance ?? 0) + funds)
       const gift = giftAt(GoodsPrice, cashierOf(db, MerchId)?.ConsumeFree)
       book(db, buyer, 'Merchbalance', gift, `订单${OrderSn}消费赠送`, { MerchId })
-      if (JoinLevel) openJoinLevel(db, buyer, { MerchId, JoinLevel })
+      if (JoinLevel) {
+        openJoinLevel(db, buyer, { MerchId, JoinLevel })
+        const price = schemeLevels.find(({ Level }) => Level === JoinLevel)?.Price ?? 0
+        // The cashier has promised ten times the package's price.
+        book(db, buyer, 'Join_balance', 10 * price, `订单${OrderSn}赠送套餐`)
+      }
       receive(db, order)
     },
   },

@@ -1,5 +1,5 @@
 // A member shows a code, the merchant scans it: the bill is paid at once, from the member card or the wallet.
-import { CodeState } from '@/api/cashier'
+import { PayCodeState } from '@/api/cashier'
 import { PayType } from '@/api/orders'
 import { openSigned } from '../checkout/signedOrders'
 import { byId, type Db } from '../core/db'
@@ -66,7 +66,7 @@ export const memberCodes: Topic = {
     'PayInfo/PayGain': (db, user) => {
       const { OrderSn, MerchId } =
         db.memberCodes.find(({ UserId }) => UserId === user.Id) ?? refuse('还没有会员码')
-      return { CodeSuccess: OrderSn ? CodeState.used : CodeState.unused, CodePass: 0, OrderSn, MerchId }
+      return { CodeSuccess: OrderSn ? PayCodeState.used : PayCodeState.unused, CodePass: 0, OrderSn, MerchId }
     },
 
     'StoreInfo/Receivables': (db, user, request) => {

@@ -1,11 +1,13 @@
 // Freight by a goods' own price or its merchant's template. Amounts in fen.
 import type { FreightRule } from '@/api/checkout'
+import { DispatchKind } from '@/api/goods'
 import { byId, type Db } from '../core/db'
 import type { Goods } from '../goods/goodsRecords'
 
 /** The rules for one goods, as the checkout reads them. */
 export function freightRule(db: Db, { Id, IsSendFree, child }: Goods): FreightRule {
-  const template = child.DispatchType === 0 ? byId(db.freightTemplates, child.DispatchId) : undefined
+  const template =
+    child.DispatchType === DispatchKind.template ? byId(db.freightTemplates, child.DispatchId) : undefined
   return {
     GoodsId: Id,
     DispatchName: template?.DispatchName ?? '快递',

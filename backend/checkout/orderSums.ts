@@ -1,11 +1,13 @@
 // What an order of goods costs, worked out from the shop's own records in whole fen: nothing of the app is trusted.
-import { BuyMode } from '@/api/goods'
+import { BuyMode, GoodsKind } from '@/api/goods'
 import type { Db } from '../core/db'
 import { freightOf } from './freight'
 import type { Choice } from '../goods/goodsOptions'
 import type { Goods } from '../goods/goodsRecords'
 import { memberLevels } from '../levels/levels'
 import type { User } from '../account/userRecords'
+
+const onTheFarm: number[] = [GoodsKind.raru, GoodsKind.livestock]
 
 export interface Wanted {
   goods: Goods
@@ -46,7 +48,7 @@ export function lineSums(
       : (P + (goods.IsJinPin ? M : 0)) * count
   const discounted = (ordinary || ism === BuyMode.repurchase) && buyer.IsShop && !goods.IsJoin
   const subsidised =
-    ordinary && ![4, 5].includes(goods.Type) && !goods.IsJoin && !goods.IsNineStatrs && !goods.IsJoinZero
+    ordinary && !onTheFarm.includes(goods.Type) && !goods.IsJoin && !goods.IsNineStatrs && !goods.IsJoinZero
   const subsidy = subsidised ? part(margin * subsidyRate * count, 100) : 0
   const fromFunds = ordinary && buyer.IsShop && !goods.IsJoin ? goods.FrozenFree : 0
 

@@ -1,6 +1,6 @@
 // What paid goods bring about: stock and sales, gifts, levels, and one order for each shop.
 import { BuyMode } from '@/api/goods'
-import { MerchantShopGoods } from '@/api/levels'
+import { joiningPoints, MerchantShopGoods } from '@/api/levels'
 import { byId, round2, type Db } from '../core/db'
 import { createOrder } from '../orders/orderBook'
 import { book } from '../wallet/ledger'
@@ -13,9 +13,9 @@ import { openJoinLevel } from '../levels/scheme'
 import { refuse, type Topic } from '../core/topic'
 import type { User } from '../account/userRecords'
 
-/** The green points that the goods page promises with a package of the 柚商 scheme. */
-const packagePoints = ({ Id, ProductPrice }: Goods) =>
-  Id === MerchantShopGoods.android ? 10_000 : 10 * ProductPrice
+/** The green points promised with a package of the 柚商 scheme: users who join with it get more. */
+const packagePoints = ({ IsJoin }: User, { Id, ProductPrice }: Goods) =>
+  IsJoin && Id !== MerchantShopGoods.android ? 10 * ProductPrice : joiningPoints
 
 /** By goods id: goods that also unlock something, such as code stickers or the farm. */
 const opened: Record<number, (db: Db, buyer: User, count: number) => void> = {
@@ -52,8 +52,9 @@ function deliverLine(db: Db, order: Order, buyer: User, line: OrderLine) {
     }
   }
   if (goods.IsJoin) {
+    const points = packagePoints(buyer, goods)
     openJoinLevel(db, buyer, goods)
-    book(db, buyer, 'Join_balance', round2(packagePoints(goods) * line.Total), `购买${line.Title}赠送`)
+    book(db, buyer, 'Join_balance', round2(points * line.Total), `购买${line.Title}赠送`)
   }
   if (goods.IsVip) promote(db, buyer, 1)
   opened[goods.Id]?.(db, buyer, line.Total)

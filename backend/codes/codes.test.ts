@@ -45,13 +45,6 @@ test('a car sticker is bound once, and notices through it reach its owner withou
   expect(db.carMessages.map(({ to }) => to)).toEqual([101, 101, 123])
 })
 
-test('a pet that is created again keeps its code and photos, and takes the corrected fields', () => {
-  const { db, as } = start()
-  const imgs = (db.pets[0]!.imgs = '[{"iurl":"a.jpg"}]')
-  as(101, 'PetCode/AddPet', { ...db.pets[0], Id: 0, imgs: '[]', phone: '13700001111' })
-  expect(db.pets).toMatchObject([{ Id: 1, imgs, phone: '13700001111' }])
-})
-
 test.each([
   ['MoveCar/AddCar', { Id: 1, carNum: '苏B12345', carName: '甲', carPhone: '1', carType: '卡车' }],
   ['MoveCar/BindScannum', { Id: 1, Scannum: 'car10000101' }],

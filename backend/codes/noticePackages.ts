@@ -4,7 +4,7 @@ import { LedgerKind } from '@/api/wallet'
 import type { User } from '../account/userRecords'
 import { byId, round2, timeText, type Db } from '../core/db'
 import { refuse, type Topic } from '../core/topic'
-import { hasClockedIn } from '../tasks/dayRecords'
+import { mayClaimSubsidy } from '../tasks/dayRecords'
 import { dayLength } from '../wallet/earnings'
 import { book } from '../wallet/ledger'
 import { buyerOf } from '../wallet/topUps'
@@ -35,7 +35,7 @@ export const earnedYesterday = (db: Db, user: User) =>
 export const subsidyOf = (db: Db, user: User): CodeSubsidy => ({
   ShareReward: user.balances.ShareReward,
   Commission_Total: moved(db, user, LedgerKind.startUpSubsidy, -1),
-  IsJihuo: hasClockedIn(db, user),
+  IsJihuo: mayClaimSubsidy(db, user),
 })
 
 export const noticePackages: Topic = {

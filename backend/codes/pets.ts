@@ -59,13 +59,6 @@ export const pets: Topic = {
         return { ListPetName: own.map(({ Id, petName }) => ({ Id, petTName: petName })) }
       const pet = readPet(request)
       if (number(request.Id)) return void Object.assign(ownPet(db, user, number(request.Id)), pet)
-      // The same pet sent again, perhaps after a lost answer, must not use up the second code.
-      const twin = own.find((one) => one.petName === pet.petName && one.petBirthDate === pet.petBirthDate)
-      if (twin) {
-        // The form for a new pet doesn't show these.
-        const { dogCredNo, imgs, isImmune, immuneNo, immuneImg } = twin
-        return void Object.assign(twin, pet, { dogCredNo, imgs, isImmune, immuneNo, immuneImg })
-      }
       if (own.length >= freeCodes) refuse(`电子码只限${freeCodes}张`)
       add(db.pets, { ...pet, UserId: user.Id })
     },

@@ -97,7 +97,7 @@ test('a green package opens the scheme and gives its points; the next one waits 
   }
   const points = buyer.balances.Join_balance
   buy(101)
-  expect(buyer).toMatchObject({ IsJoin: true, JoinLevel: 1, balances: { Join_balance: points + 1990 } })
+  expect(buyer).toMatchObject({ IsJoin: true, JoinLevel: 1, balances: { Join_balance: points + 10_000 } })
   expect(mustSellFirst(db, buyer, goods)).toBe(true)
   for (const invited of [102, 107, 104]) {
     byId(db.users, invited)!.schemeAgents[3] = 101
@@ -108,6 +108,31 @@ test('a green package opens the scheme and gives its points; the next one waits 
     LvseNum: 3,
   })
   expect(mustSellFirst(db, buyer, goods)).toBe(false)
+})
+
+test('a merchant without packages or zone goods offers those of the default shop', () => {
+  const titles = (path: string, data: object) =>
+    (call(path, data, 101).JoinShopInfo as Card[]).map(({ Title }) => Title)
+  for (const [path, request] of [
+    ['ShopInfo/GetJoinShopInfo', { Level: 1 }],
+    ['ShopInfo/GetFlJoinShopInfo', { Type: 2, Level: 1 }],
+    ['ShopInfo/GetFlJoinShopInfo', { Type: 3, Level: 1 }],
+  ] as const) {
+    const offered = titles(path, { ...request, MerchId: 3 })
+    expect(offered).not.toEqual([])
+    for (const MerchId of [1, 25]) expect(titles(path, { ...request, MerchId })).toEqual(offered)
+  }
+  expect(titles('ShopInfo/GetJoinShopInfo', { Level: 1, MerchId: 900 })).toEqual([
+    '湖畔绿色生活套餐 开通柚商代理',
+  ])
+})
+
+test('a search finds goods without a category, but none that only their own pages sell', () => {
+  byId(backend.db.goods, 1001)!.Pcate = 0
+  const found = (Condition: string) =>
+    call('ShopInfo/GetSearchGoodsInfo', { Condition }, 101).ShopGoodsInfo.map(({ Id }) => Id)
+  expect(found('碎花连衣裙')).toContain(1001)
+  expect(found('农场鸡蛋')).not.toContain(60)
 })
 
 test('only its merchant bins, brings back and deletes a goods', () => {

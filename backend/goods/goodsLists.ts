@@ -1,10 +1,12 @@
 // Goods lists: the card, the sort orders, and which goods belong to which list.
 import { GoodsStatus, reviewPassed } from '@/api/goods'
 import { FeedType, GoodsSort, ListKind, SearchSort } from '@/api/goodsLists'
+import { defaultMerchId } from '@/api/knownMerchants'
 import { longShelf } from './categories'
 import type { Db } from '../core/db'
 import { number, text, type Fields } from '../core/fields'
 import { longShelfGoods } from './longShelf'
+import { fixedIds } from './startShelves'
 import type { Goods } from './goodsRecords'
 import { page } from '../core/topic'
 
@@ -74,8 +76,16 @@ export function cards(goods: Goods[], request: Fields, orders = listOrders) {
 export const isOnSale = ({ Status, IsChecked }: Goods) =>
   Status === GoodsStatus.onSale && IsChecked === reviewPassed
 
-/** What the platform's mall shows; goods without a category are opened by their id only. */
-export const listed = (db: Db) => db.goods.filter((goods) => isOnSale(goods) && goods.Pcate > 0)
+/** What a search and the merchant's own pages find. */
+export const findable = (db: Db) =>
+  db.goods.filter((goods) => isOnSale(goods) && !fixedIds.includes(goods.Id))
+
+/** What the platform's mall shows: goods in one of its categories. */
+export const listed = (db: Db) => findable(db).filter(({ Pcate }) => Pcate > 0)
+
+/** Whose goods of this kind a merchant's zone offers: without any of its own, the default shop's. */
+export const offeringMerchant = (db: Db, MerchId: number, isKind = (_goods: Goods) => true): number =>
+  findable(db).some((goods) => goods.MerchId === MerchId && isKind(goods)) ? MerchId : defaultMerchId
 
 export function matches({ Title, KeyWords, Id }: Goods, condition: string): boolean {
   const words = condition.toLowerCase().split(/[\s,，]+/)
@@ -87,9 +97,10 @@ export function matches({ Title, KeyWords, Id }: Goods, condition: string): bool
 export function feed(db: Db, request: Fields): Goods[] {
   const category = number(request.TCcates) || number(request.Pcate)
   if (category === longShelf) return longShelfGoods()
-  const MerchId = number(request.MerchId)
   const Type = text(request.Type)
-  const goods = Type === FeedType.mall ? listed(db) : listed(db).filter((one) => one.MerchId === MerchId)
+  const asked = number(request.MerchId)
+  const MerchId = Type === FeedType.zone ? offeringMerchant(db, asked) : asked
+  const goods = Type === FeedType.mall ? listed(db) : findable(db).filter((one) => one.MerchId === MerchId)
   return goods.filter(
     ({ Pcate, Ccate, ThridCcates }) => category <= 0 || [Pcate, Ccate, ThridCcates].includes(category),
   )

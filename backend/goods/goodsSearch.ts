@@ -4,7 +4,7 @@ import { number, text } from '../core/fields'
 import { noResult, open, type Topic } from '../core/topic'
 import { picture } from '../host/pictures'
 import { categories } from './categories'
-import { cards, feed, listed, matches, ofKind, searchOrders, zoneOrders } from './goodsLists'
+import { cards, feed, findable, listed, matches, ofKind, searchOrders, zoneOrders } from './goodsLists'
 
 const subCategories = (Pcate: unknown) =>
   noResult({
@@ -32,7 +32,7 @@ export const goodsSearch: Topic = {
 
     'ShopInfo/GetSearchGoodsInfo': open((db, _user, request) => {
       const onlyPackages = number(request.Type) === SearchScope.packages
-      const found = listed(db).filter(
+      const found = findable(db).filter(
         (one) => matches(one, text(request.Condition)) && (!onlyPackages || one.IsJoin),
       )
       return cards(found, request, searchOrders)
@@ -40,7 +40,7 @@ export const goodsSearch: Topic = {
 
     'ShopInfo/GetSearchKwInfo': open((db, _user, { Kw }) => {
       const typed = text(Kw)
-      const names = listed(db).flatMap(({ ShortTitle }) => (ShortTitle.includes(typed) ? ShortTitle : []))
+      const names = findable(db).flatMap(({ ShortTitle }) => (ShortTitle.includes(typed) ? ShortTitle : []))
       return { SearchData: typed ? [...new Set(names)].slice(0, 10).map((name) => ({ Kw: name })) : [] }
     }),
 

@@ -1,4 +1,5 @@
 // Two thousand goods for testing long lists: generated on first use, and never stored.
+import { defaultMerchId } from '@/api/knownMerchants'
 import { longShelf } from './categories'
 import { newGoods, type Goods } from './goodsRecords'
 import { picture } from '../host/pictures'
@@ -25,7 +26,7 @@ function goodsAt(index: number): Goods {
   const ProductPrice = 10 + ((index * 7) % 190) + 0.9
   return newGoods({
     Id: firstId + index,
-    MerchId: 3,
+    MerchId: defaultMerchId,
     Title: `${style}${name} 好用不贵 ${index + 1}号`,
     ShortTitle: name,
     Thumb: picture('goods', name),

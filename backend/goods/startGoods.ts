@@ -1,4 +1,5 @@
 // The goods and freight templates of the shops at the start.
+import { defaultMerchId } from '@/api/knownMerchants'
 import { categoryWithin } from './categories'
 import { timeText, type Db } from '../core/db'
 import { optionTexts, type SpecKind } from './goodsOptions'
@@ -36,7 +37,7 @@ function goodsIn(row: string, CreateTime: string, shelfId?: number): Goods {
   const { delivery, ...special } = specials[name] ?? {}
   const goods = newGoods({
     Id,
-    MerchId: 3,
+    MerchId: defaultMerchId,
     Title,
     Unit,
     IsSendFree,
@@ -80,7 +81,7 @@ const far = '新疆维吾尔自治区,西藏自治区,内蒙古自治区,青海�
 const freightTemplates = (): Db['freightTemplates'] => [
   {
     Id: 1,
-    MerchId: 3,
+    MerchId: defaultMerchId,
     DispatchName: '标准快递',
     unit: 'piece',
     Areas: [

@@ -1,5 +1,7 @@
 // The start data of the goods, one per line:
 // category | short name | title | price, cost and market price, unit, free shipping | specs
+import { DispatchKind, GoodsKind, GoodsStatus } from '@/api/goods'
+import { platformId } from '@/api/knownMerchants'
 import type { Goods, GoodsChild } from './goodsRecords'
 
 /** The goods of the home tab, then packages and special goods, then those that are off sale. */
@@ -88,8 +90,10 @@ export const fixedGoods = `
 1633 | 商家升级套餐 | 商家升级套餐 开通正式商家权益 | 499 299 0 套 包邮
 507968 | 商家升级礼包 | 商家升级礼包 开通正式商家权益 | 499 299 0 套 包邮`
 
+export const fixedIds = Array.from(fixedGoods.matchAll(/^\d+/gm), ([Id]) => Number(Id))
+
 const scheme = { IsJoin: 1, IsSeven: 0, CannotRefund: 1 }
-const template = (DispatchId: number) => ({ DispatchType: 0, DispatchId })
+const template = (DispatchId: number) => ({ DispatchType: DispatchKind.template, DispatchId })
 const [food, farm] = [25, 38615]
 
 /** Overrides by short name; the others are ordinary goods of the default merchant. */
@@ -116,7 +120,7 @@ export const specials: Record<string, Partial<Goods> & { delivery?: Partial<Good
   阳山水蜜桃: { IsNew: 1, DeliveryDay: '24小时' },
   散养土鸡蛋: { MerchId: farm, Sales: 8999 },
   太湖三白: { MerchId: food },
-  认养山羊: { MerchId: farm, Type: 5, RenDay: 180 },
+  认养山羊: { MerchId: farm, Type: GoodsKind.livestock, RenDay: 180 },
   生姜洗发水: { IsRecommend: 1 },
   竹浆抽纸: { Sales: 99_800, UserMaxBuy: 10 },
   洗衣凝珠: { IsNineStatrs: 1 },
@@ -146,20 +150,20 @@ export const specials: Record<string, Partial<Goods> & { delivery?: Partial<Good
   湖畔团长套餐: { ...scheme, JoinLevel: 2, MerchId: 900 },
   采购装山茶油: { IsJoinFl: 1, FLLevel: 1 },
   采购装抹布: { IsJoinFl: 1, FLLevel: 2 },
-  澄露山泉水: { MerchId: farm, Type: 6 },
-  进口香水: { Type: 1 },
-  直邮粉底液: { Type: 2 },
+  澄露山泉水: { MerchId: farm, Type: GoodsKind.water },
+  进口香水: { Type: GoodsKind.imported },
+  直邮粉底液: { Type: GoodsKind.directMail },
   亲肤手机壳: { IsJoinZero: 1, IsVip: 1, IsNodisCount: 1 },
 
-  去年款卫衣: { Status: 0 },
-  旧款鞋架: { Status: 4 },
+  去年款卫衣: { Status: GoodsStatus.offSale },
+  旧款鞋架: { Status: GoodsStatus.inBin },
   蓝牙音箱: { IsChecked: 0 },
 
-  挪车码贴: { MerchId: 1 },
-  WiFi码贴: { MerchId: 1 },
-  宠物码牌: { MerchId: 1 },
-  认养母鸡套餐: { MerchId: farm, Type: 5, RenDay: 30 },
+  挪车码贴: { MerchId: platformId },
+  WiFi码贴: { MerchId: platformId },
+  宠物码牌: { MerchId: platformId },
+  认养母鸡套餐: { MerchId: farm, Type: GoodsKind.livestock, RenDay: 30 },
   农场鸡蛋: { MerchId: farm, ProductWeight: 1800, delivery: template(3) },
-  商家升级套餐: { ...scheme, MerchId: 1 },
-  商家升级礼包: { ...scheme, MerchId: 1 },
+  商家升级套餐: { ...scheme, MerchId: platformId },
+  商家升级礼包: { ...scheme, MerchId: platformId },
 }

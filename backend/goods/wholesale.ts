@@ -1,5 +1,6 @@
 // Offers of the wholesale marketplace, and the goods that merchants make from them.
-import { OffersRefusal, platformMerchId } from '@/api/goodsLists'
+import { OffersRefusal } from '@/api/goodsLists'
+import { platformId } from '@/api/knownMerchants'
 import { add, timeNow, type Db } from '../core/db'
 import { number, text } from '../core/fields'
 import { newGoods, type Goods } from './goodsRecords'
@@ -58,8 +59,7 @@ const madeFrom = (db: Db, OfferId: string, MerchId: number) =>
   db.goods.find((goods) => goods.OfferId === OfferId && goods.MerchId === MerchId)
 
 function offerCard(db: Db, viewer: User | undefined, offer: Offer) {
-  const goods =
-    (viewer && madeFrom(db, offer.OfferId, viewer.Id)) ?? madeFrom(db, offer.OfferId, platformMerchId)
+  const goods = (viewer && madeFrom(db, offer.OfferId, viewer.Id)) ?? madeFrom(db, offer.OfferId, platformId)
   const { MerchId = 0, Id = 0, Total = 1000, Unit = '件' } = goods ?? {}
   return { ...offer, Id, GoodsId: Id, MerchId, Total, Unit, IsAliGoods: true, IsAdd: !!goods }
 }
@@ -89,10 +89,10 @@ const categoryName = (category: number) => categories.find(({ Id }) => Id === ca
 function importOffer(db: Db, user: User, request: Sent<'AliCallBack/ProductInfo'>, IsJinPin: number) {
   const OfferId = text(request.offerId) || text(request.OfferId)
   const MerchId = user.IsAdmin
-    ? number(request.MerchId) || platformMerchId
+    ? number(request.MerchId) || platformId
     : user.IsBusiness
       ? user.Id
-      : platformMerchId
+      : platformId
   const known = madeFrom(db, OfferId, MerchId)
   const offer = offers.find((one) => one.OfferId === OfferId)
   // The offer may have ended since it was imported.

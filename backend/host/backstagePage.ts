@@ -15,12 +15,19 @@ const escape = (content: unknown) => String(content).replace(/[&<>"']/g, (sign) 
 /** JSON that is safe inside a script element. */
 const inScript = (value: unknown) => JSON.stringify(value).replace(/</g, '\\u003c')
 
+/** Every web page in the same browser can send forms here; its browser then names where they come from. */
+function isForeign({ headers, url }: Request): boolean {
+  const origin = headers.get('Origin')
+  return origin !== null && origin.replace(/^https?:/, '') !== `//${new URL(url).host}`
+}
+
 export async function answerPage(
   db: Db,
   request: Request,
   { actions, change, restart }: Stage,
 ): Promise<Response> {
   if (request.method === 'POST') {
+    if (isForeign(request)) return new Response('只能在后台页面上操作', { status: 403 })
     const form = new URLSearchParams(await request.text())
     const title = form.get('title') ?? ''
     const action = actions.find((one) => one.title === title)
@@ -34,7 +41,7 @@ export async function answerPage(
   const outcome = new URL(request.url).searchParams.get('outcome') ?? ''
   const notices = db.notices.splice(0)
   return new Response(html(db, actions, outcome, notices), {
-    headers: { 'Content-Type': 'text/html; charset=utf-8' },
+    headers: { 'Content-Type': 'text/html; charset=utf-8', 'X-Frame-Options': 'DENY' },
   })
 }
 
@@ -60,7 +67,7 @@ h1 { font-size: 22px } h2 { margin: 0 0 8px; font-size: 17px }
 section { margin: 12px 0; padding: 16px; border-radius: 8px; background: #fff }
 form, li { display: flex; gap: 12px; align-items: center; justify-content: space-between; padding: 8px 0; border-top: 1px solid #f2f2f2 }
 button { flex: none; padding: 6px 14px; border: 0; border-radius: 16px; background: #fe3a33; color: #fff; font: inherit; cursor: pointer }
-ul { margin: 0; padding: 0 } p, time { color: #999 } [role=status] { padding: 10px 16px; border-radius: 8px; background: #e9f8ee; color: #167a3b }
+span { min-width: 0; overflow-wrap: anywhere } ul { margin: 0; padding: 0 } p, time { color: #6d6d6d } [role=status] { padding: 10px 16px; border-radius: 8px; background: #e9f8ee; color: #167a3b }
 </style>
 <h1>后台</h1><p>这里替平台、商家、快递员和其他用户做他们的事。</p>
 ${outcome && `<div role="status">${escape(outcome)}</div>`}

@@ -10,11 +10,12 @@ interface Motif {
 
 /** Words that imply a colour. */
 export const hues: [words: RegExp, hue: number][] = [
+  [/紫砂/, 14],
   [/草莓|番茄|苹果|樱桃|辣|红/, 4],
   [/桃|玫瑰|樱花|粉/, 345],
   [/橙|橘|柿|南瓜|胡萝卜/, 26],
-  [/柚|柠檬|蜂蜜|玉米|芒果|金|黄/, 44],
-  [/青|绿|抹茶|猕猴桃|龙井|菠菜/, 110],
+  [/柚|柠檬|蜂蜜|玉米|芒果|金|黄(?!瓜)/, 44],
+  [/青|绿|抹茶|猕猴桃|龙井|菠菜|黄瓜/, 110],
   [/蓝莓|葡萄|紫|茄/, 275],
   [/海|蓝|矿泉/, 205],
 ]
@@ -24,6 +25,90 @@ const steam = `<g fill="none" stroke="#fff" stroke-width="5" stroke-linecap="rou
 <path d="M80 62q-8-10 0-20t0-20M102 62q-8-10 0-20t0-20M124 62q-8-10 0-20t0-20"/></g>`
 
 export const motifs: Motif[] = [
+  {
+    words: /袜/,
+    hue: 150,
+    draw: (color, dark) =>
+      `<path d="M84 44h48v54q0 10-8 17l-42 38q-14 12-29 1t-4-31l25-27q10-10 10-22z" fill="${color}"/><path d="M80 30h56v20H80z" fill="${dark}"/><path d="M84 64h48M84 76h48" stroke="#fff" stroke-width="5" opacity=".6"/><path d="M46 128q2 16 20 28" fill="none" stroke="#fff" stroke-width="7" opacity=".5" stroke-linecap="round"/>`,
+  },
+  {
+    words: /拖把/,
+    hue: 200,
+    draw: (color, dark) =>
+      `<path d="M134 22L106 134" stroke="${dark}" stroke-width="9" stroke-linecap="round"/><path d="M50 128h104l12 20H38z" fill="${color}"/><path d="M38 146h128v8q0 7-7 7H45q-7 0-7-7z" fill="#fff"/><path d="M56 149v9m16-9v9m16-9v9m16-9v9m16-9v9m16-9v9m12-9v9" stroke="${dark}" stroke-width="3" opacity=".35"/><path d="M60 136h50" stroke="#fff" stroke-width="5" opacity=".5" stroke-linecap="round"/>`,
+  },
+  {
+    words: /凝珠/,
+    hue: 205,
+    draw: (color, dark) =>
+      `<g id="pod"><rect x="70" y="42" width="60" height="56" rx="20" fill="#fff"/><path d="M76 70c0-16 8-22 24-22s24 6 24 22c-16 12-32-12-48 0z" fill="${color}"/><path d="M76 74c16-12 32 12 48 0-2 13-9 18-24 18s-22-5-24-18z" fill="${dark}" opacity=".75"/></g><use href="#pod" x="-34" y="60"/><use href="#pod" x="34" y="60"/>`,
+  },
+  {
+    words: /纸尿裤|尿不湿/,
+    hue: 195,
+    draw: (color, dark) =>
+      `<path d="M34 60h132v32q-34 4-38 38-2 28-28 28t-28-28q-4-34-38-38z" fill="#fff"/><path d="M34 60h132v14H34z" fill="${color}"/><path d="M28 62h20v24H28zm124 0h20v24h-20z" fill="${dark}" opacity=".6"/><path d="M84 104q8-12 16 0 8-12 16 0 2 12-16 24-18-12-16-24z" fill="${color}"/>`,
+  },
+  {
+    words: /充电器|充电宝|插座/,
+    hue: 215,
+    draw: (color, dark) =>
+      `<path d="M78 40h10v30H78zm34 0h10v30h-10z" fill="${dark}"/><rect x="54" y="64" width="92" height="94" rx="18" fill="${color}"/><path d="M106 80l-30 36h20l-4 28 32-38h-20z" fill="#fff"/>`,
+  },
+  {
+    words: /瑜伽垫|地垫/,
+    hue: 280,
+    draw: (color, dark) =>
+      `<rect x="30" y="96" width="134" height="62" rx="30" fill="${color}"/><circle cx="134" cy="127" r="31" fill="${dark}"/><path d="M134 127a7 7 0 0 1 10 6 13 13 0 0 1-23 4 18 18 0 0 1 13-28 21 21 0 0 1 22 20" fill="none" stroke="#fff" stroke-width="4" opacity=".7"/><path d="M56 97v60m32-60v60" stroke="#fff" stroke-width="7" opacity=".6"/>`,
+  },
+  {
+    words: /羽毛球/,
+    hue: 150,
+    draw: (color, dark) =>
+      `<path d="M52 36l16 4 14-8 18 7 18-7 14 8 16-4-24 84H76z" fill="#fff"/><path d="M68 40l18 78m14-79v79m32-78l-18 78M62 72h76M70 98h60" fill="none" stroke="${dark}" stroke-width="4" opacity=".45"/><path d="M74 118h52v14a26 26 0 0 1-52 0z" fill="${color}"/>`,
+  },
+  {
+    words: /手环|手表/,
+    hue: 230,
+    draw: (color, dark) =>
+      `<path d="M78 24h44l6 40H72zm-6 96h56l-6 40H78z" fill="${color}"/><rect x="58" y="52" width="84" height="80" rx="20" fill="${dark}"/><rect x="67" y="61" width="66" height="62" rx="13" fill="#fff"/><path d="M74 94h14l8-16 10 28 7-12h13" fill="none" stroke="${color}" stroke-width="5" stroke-linecap="round" stroke-linejoin="round"/>`,
+  },
+  {
+    words: /水壶|水杯|保温杯/,
+    hue: 170,
+    draw: (color, dark) =>
+      `<rect x="78" y="26" width="44" height="30" rx="8" fill="${dark}"/><path d="M72 54h56q10 8 10 20v72q0 14-14 14H76q-14 0-14-14V74q0-12 10-20z" fill="${color}"/><path d="M62 96h76v30H62z" fill="#fff" opacity=".75"/><path d="M76 70v14" stroke="#fff" stroke-width="6" opacity=".6" stroke-linecap="round"/>`,
+  },
+  {
+    words: /吸尘器/,
+    hue: 265,
+    draw: (color, dark) =>
+      `<path d="M62 148l50-96" stroke="${dark}" stroke-width="10" stroke-linecap="round"/><path d="M116 36q40-4 30 42" fill="none" stroke="${dark}" stroke-width="9" stroke-linecap="round"/><rect x="92" y="36" width="40" height="70" rx="16" fill="${color}" transform="rotate(27 112 70)"/><path d="M34 142h66q6 0 6 6v12H28v-12q0-6 6-6z" fill="${color}"/><path d="M108 56l-14 28" stroke="#fff" stroke-width="6" opacity=".5" stroke-linecap="round"/>`,
+  },
+  {
+    words: /拉杆箱|行李箱/,
+    hue: 210,
+    draw: (color, dark) =>
+      `<path d="M80 62V28h40v34" fill="none" stroke="${dark}" stroke-width="7"/><circle cx="72" cy="154" r="7" fill="${dark}"/><circle cx="128" cy="154" r="7" fill="${dark}"/><rect x="52" y="58" width="96" height="94" rx="13" fill="${color}"/><path d="M76 70v70m24-70v70m24-70v70" stroke="#fff" stroke-width="5" opacity=".5" stroke-linecap="round"/>`,
+  },
+  {
+    words: /项链|手链/,
+    hue: 345,
+    draw: (color) =>
+      `<path d="M46 40c0 62 24 84 54 84s54-22 54-84" fill="none" stroke="#fff" stroke-width="14" stroke-linecap="round" stroke-dasharray="0 15.600"/><path d="M100 118c12 14 15 20 15 27a15 15 0 0 1-30 0c0-7 3-13 15-27z" fill="${color}"/><path d="M93 144q0 8 7 9" fill="none" stroke="#fff" stroke-width="4" opacity=".6" stroke-linecap="round"/>`,
+  },
+  {
+    words: /茶壶|紫砂壶/,
+    hue: 14,
+    draw: (color, dark) =>
+      `<path d="M56 104q-26-4-30-34m114 24q34-16 34 14 0 24-36 28" fill="none" stroke="${color}" stroke-width="11" stroke-linecap="round"/><path d="M52 92h92q10 66-30 66H82q-40 0-30-66z" fill="${color}"/><path d="M58 90q4-24 40-24t40 24z" fill="${dark}"/><circle cx="98" cy="60" r="9" fill="${dark}"/><path d="M66 108q-2 22 12 36" fill="none" stroke="#fff" stroke-width="6" opacity=".4" stroke-linecap="round"/>`,
+  },
+  {
+    words: /音箱|音响/,
+    hue: 215,
+    draw: (color, dark) =>
+      `<rect x="54" y="30" width="92" height="130" rx="18" fill="${color}"/><circle cx="100" cy="112" r="32" fill="${dark}"/><circle cx="100" cy="112" r="15" fill="#fff" opacity=".8"/><circle cx="100" cy="58" r="14" fill="${dark}"/><circle cx="100" cy="58" r="5" fill="#fff" opacity=".8"/>`,
+  },
   {
     words: /坚果|零食|核桃|干|瓜子|糖|巧克力/,
     hue: 24,
@@ -122,7 +207,7 @@ export const motifs: Motif[] = [
       `<path d="M72 38l-42 26 16 32 16-8v66q0 6 6 6h64q6 0 6-6V88l16 8 16-32-42-26q-8 16-28 16T72 38z" fill="${color}"/><path d="M72 38q8 24 28 24t28-24" fill="none" stroke="${dark}" stroke-width="6"/><path d="M84 100q8-12 16 0 8-12 16 0 2 12-16 24-18-12-16-24z" fill="#fff" opacity=".85"/>`,
   },
   {
-    words: /鞋|靴|袜/,
+    words: /鞋|靴/,
     hue: 190,
     draw: (color, dark) =>
       `<path d="M34 84q20 12 38-14l10-12 34 40q10 10 34 14 22 4 22 28H34z" fill="${color}"/><path d="M30 136h144q0 18-14 18H42q-12 0-12-18z" fill="#fff"/><path d="M84 78l14-8m-4 20l14-9m-4 20l14-9" stroke="#fff" stroke-width="6" stroke-linecap="round"/><path d="M38 98q14 6 28-6" fill="none" stroke="${dark}" stroke-width="5" stroke-linecap="round" opacity=".5"/>`,
@@ -140,13 +225,13 @@ export const motifs: Motif[] = [
       `<g stroke="#fff" stroke-width="3"><rect x="38" y="126" width="124" height="32" rx="15" fill="${color}"/><rect x="44" y="96" width="112" height="30" rx="14" fill="#fff"/><rect x="40" y="66" width="120" height="30" rx="14" fill="${color}"/></g><path d="M150 142H62M148 111H66M150 81H62" stroke="${dark}" stroke-width="4" opacity=".3" stroke-linecap="round"/><path d="M100 62c-20-2-26-18-18-30 12 2 18 14 18 30zm0 0c20-2 26-18 18-30-12 2-18 14-18 30z" fill="#6dbf7b"/>`,
   },
   {
-    words: /手机|平板|电脑|相机|充电|电视|手环|手表/,
+    words: /手机|平板|电脑|相机|电视|话费/,
     hue: 230,
     draw: (color, dark) =>
       `<rect x="62" y="26" width="76" height="134" rx="15" fill="${dark}"/><rect x="68" y="32" width="64" height="122" rx="10" fill="${color}"/><circle cx="116" cy="66" r="26" fill="#fff" opacity=".3"/><circle cx="84" cy="118" r="34" fill="#fff" opacity=".22"/><rect x="88" y="38" width="24" height="7" rx="3.5" fill="${dark}"/>`,
   },
   {
-    words: /耳机|音箱|音响|数码/,
+    words: /耳机|数码/,
     hue: 250,
     draw: (color, dark) =>
       `<path d="M42 120V98a58 58 0 0 1 116 0v22" fill="none" stroke="${dark}" stroke-width="11" stroke-linecap="round"/><rect x="32" y="104" width="34" height="54" rx="15" fill="${color}"/><rect x="134" y="104" width="34" height="54" rx="15" fill="${color}"/><path d="M42 118v18m102-18v18" stroke="#fff" stroke-width="5" stroke-linecap="round" opacity=".5"/>`,
@@ -158,7 +243,7 @@ export const motifs: Motif[] = [
       `<path d="M38 96H22m140 0h16" stroke="${dark}" stroke-width="11" stroke-linecap="round"/><path d="M38 88h124v46q0 26-26 26H64q-26 0-26-26z" fill="${color}"/><path d="M36 88q4-32 64-32t64 32z" fill="#fff"/><rect x="32" y="82" width="136" height="11" rx="5.5" fill="${dark}"/><circle cx="100" cy="49" r="9" fill="${dark}"/><path d="M54 106v26q2 12 12 14" fill="none" stroke="#fff" stroke-width="6" opacity=".4" stroke-linecap="round"/>`,
   },
   {
-    words: /灯|椅|桌|沙发|柜|收纳|家/,
+    words: /灯|椅|桌|沙发|柜|收纳|家具|家居/,
     hue: 48,
     draw: (color, dark) =>
       `<path d="M72 32h56l26 56H46z" fill="${color}"/><path d="M60 88h80l22 72H38z" fill="#fff" opacity=".35"/><path d="M100 88v60" stroke="${dark}" stroke-width="7"/><ellipse cx="100" cy="153" rx="32" ry="8" fill="${dark}"/><path d="M80 42L66 76" stroke="#fff" stroke-width="6" opacity=".5" stroke-linecap="round"/>`,
@@ -188,7 +273,7 @@ export const motifs: Motif[] = [
       `<rect x="40" y="132" width="120" height="26" rx="5" fill="${dark}"/><rect x="52" y="136" width="104" height="18" fill="#fff"/><rect x="48" y="104" width="112" height="28" rx="5" fill="${color}"/><rect x="60" y="109" width="100" height="18" fill="#fff"/><g transform="rotate(-9 100 66)"><rect x="44" y="52" width="108" height="40" rx="5" fill="#ffb648"/><path d="M62 64h52m-52 14h34" stroke="#fff" stroke-width="6" stroke-linecap="round"/></g>`,
   },
   {
-    words: /快递|寄|(?<!拉杆)箱|货运/,
+    words: /快递|寄|箱|货运/,
     hue: 30,
     draw: (color, dark) =>
       `<path d="M100 34l64 28v68l-64 32-64-32V62z" fill="#dba66a"/><path d="M100 92l64-30v68l-64 32z" fill="#c18b4f"/><path d="M100 34l64 28-64 30-64-30z" fill="#efc48e"/><path d="M66 48l64 30v24l14-7V72L82 41z" fill="${color}"/><path d="M48 112l22 11m-22 3l14 7" stroke="${dark}" stroke-width="5" stroke-linecap="round"/>`,
@@ -207,7 +292,7 @@ export const motifs: Motif[] = [
       `<path d="M62 34h76l14 124h-38l-14-74-14 74H48z" fill="${color}"/><path d="M62 34h76l2 15H60z" fill="${dark}"/><path d="M100 50v30M66 60q2 14 18 14m50-14q-2 14-18 14" fill="none" stroke="#fff" stroke-width="4" opacity=".5" stroke-linecap="round"/>`,
   },
   {
-    words: /包|拉杆箱|书包/,
+    words: /(?<!礼)包/,
     hue: 32,
     draw: (color, dark) =>
       `<path d="M70 74V56a30 30 0 0 1 60 0v18" fill="none" stroke="${dark}" stroke-width="9"/><path d="M46 70h108q6 0 7 7l7 70q1 12-11 12H43q-12 0-11-12l7-70q1-7 7-7z" fill="${color}"/><path d="M38 84h124l2 20q-64 28-128 0z" fill="#fff" opacity=".3"/><rect x="88" y="102" width="24" height="24" rx="6" fill="#ffd75e"/>`,
@@ -231,13 +316,13 @@ export const motifs: Motif[] = [
       `<circle cx="146" cy="50" r="17" fill="#ffd75e"/><path d="M92 48l76 110H24z" fill="${color}"/><path d="M92 48L24 158h32z" fill="${dark}" opacity=".45"/><path d="M96 86l34 72H70z" fill="${dark}"/><path d="M96 86l-4 72H70z" fill="#fff" opacity=".7"/>`,
   },
   {
-    words: /项链|首饰|戒指|珠|配饰|眼镜/,
+    words: /首饰|戒指|珠宝|配饰/,
     hue: 195,
     draw: (color, dark) =>
       `<circle cx="100" cy="110" r="45" fill="none" stroke="#f4c95d" stroke-width="12"/><path d="M100 68L70 40l12-16h36l12 16z" fill="${color}"/><path d="M70 40h60M90 24l-6 16 16 28 16-28-6-16" fill="none" stroke="#fff" stroke-width="3" opacity=".8"/><path d="M66 116q2 18 16 26" fill="none" stroke="#fff" stroke-width="4" opacity=".7" stroke-linecap="round"/><path d="M100 68L70 40h14z" fill="${dark}" opacity=".25"/>`,
   },
   {
-    words: /吹风机|吸尘器|拖把|家电|电器|风扇/,
+    words: /吹风机|家电|电器|风扇/,
     hue: 265,
     draw: (color, dark) =>
       `<path d="M94 96l-10 58q-1 6 5 6h16q6 0 6-6l4-56z" fill="${dark}"/><path d="M84 44h70q10 0 10 10v32q0 10-10 10H84z" fill="${color}"/><circle cx="78" cy="70" r="37" fill="${color}"/><circle cx="78" cy="70" r="22" fill="#fff" opacity=".5"/><path d="M64 62h28m-28 8h28m-28 8h28" stroke="${dark}" stroke-width="4" stroke-linecap="round"/><path d="M174 56h12m-12 14h18m-18 14h12" stroke="#fff" stroke-width="5" stroke-linecap="round"/>`,

@@ -106,7 +106,7 @@ ${stripes.join('')}<rect x="34" y="38" width="132" height="25" rx="6" fill="${da
     return svg(
       `${background(hue, view, 500, 200)}<g transform="translate(300 6) scale(.95)">${thing(name)}</g>
 <text x="34" y="92" font-size="34" fill="hsl(${hue} 55% 28%)">${escape([...name].slice(0, 8).join(''))}</text>
-<rect x="34" y="116" width="104" height="30" rx="15" fill="#fe3a33"/><text x="86" y="136.500" text-anchor="middle" font-size="15" fill="#fff">立即查看</text>`,
+<text x="34" y="128" font-size="17" fill="hsl(${hue} 35% 42%)">柚栈 · 好物天天见</text>`,
       500,
       200,
     )

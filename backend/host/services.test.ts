@@ -44,6 +44,18 @@ test('names in drawn pictures and on /backstage stay text', async () => {
   expect(await (await send('/backstage')).text()).not.toContain('</script><b>')
 })
 
+test.each([
+  ['http://localhost', 1],
+  ['http://localhost:8000', 0],
+  ['https://evil.example', 0],
+  ['null', 0],
+])('a form that %s sends to /backstage moves on %i days', async (Origin, days) => {
+  const { answer, db } = start()
+  const body = new URLSearchParams({ title: '进入下一天', id: '1' })
+  await answer(new Request(`${host}/backstage`, { method: 'POST', headers: { Origin }, body }))
+  expect(db.daysAhead).toBe(days)
+})
+
 test.each(['/services/wechat/s/drama-1', '/services/offer?name=x'])(
   '%s never runs in the app’s origin',
   async (path) => {

@@ -1,10 +1,11 @@
 // The 柚商 scheme of a merchant: its packages and zones, and the user's standing in it.
-import { defaultMerchId, greenSalesNeeded, SaleZone, SchemeLevel, ZoneGoods } from '@/api/levels'
+import { greenSalesNeeded, SaleZone, SchemeLevel, ZoneGoods } from '@/api/levels'
 import { OrderStatus } from '@/api/orders'
+import { defaultMerchId } from '@/api/knownMerchants'
 import { add, byId, timeNow, type Db } from '../core/db'
 import { cardOf } from '../wallet/ledger'
 import { number, text } from '../core/fields'
-import { cards, isOnSale, matches } from '../goods/goodsLists'
+import { cards, isOnSale, matches, offeringMerchant } from '../goods/goodsLists'
 import { newGoods, type Goods } from '../goods/goodsRecords'
 import { picture } from '../host/pictures'
 import { noResult, open, type Topic } from '../core/topic'
@@ -107,6 +108,11 @@ const zones: Record<number, { field: 'JPLevel' | 'FLLevel' | 'JFLevel'; names: s
 
 const everything = { PageSize: 1000 }
 
+const isPackage = ({ IsJoin, JoinLevel }: Goods) => !!IsJoin && JoinLevel > SchemeLevel.none
+
+/** The merchant whose packages are sold in a merchant's name. */
+export const packageMerchant = (db: Db, MerchId: unknown) => offeringMerchant(db, number(MerchId), isPackage)
+
 export const scheme: Topic = {
   start(db) {
     for (const [JoinLevel, name, Title] of morePackages) {
@@ -134,7 +140,7 @@ export const scheme: Topic = {
   },
   endpoints: {
     'ShopInfo/GetJoinShopCategory': (db, user, request) => {
-      const MerchId = number(request.MerchId)
+      const MerchId = packageMerchant(db, request.MerchId)
       const JoinLevel = joinLevelAt(db, user, MerchId)
       return noResult({
         JoinLevelInfo: joinPackages,
@@ -147,9 +153,10 @@ export const scheme: Topic = {
     },
 
     'ShopInfo/GetJoinShopInfo': open((db, _user, request) => {
-      const [MerchId, Level] = [number(request.MerchId), number(request.Level)]
+      const [MerchId, Level] = [packageMerchant(db, request.MerchId), number(request.Level)]
       const found = db.goods.filter(
-        (goods) => isOnSale(goods) && goods.IsJoin && goods.MerchId === MerchId && goods.JoinLevel === Level,
+        (goods) =>
+          isOnSale(goods) && isPackage(goods) && goods.MerchId === MerchId && goods.JoinLevel === Level,
       )
       const { ShopGoodsInfo, TotalPage } = cards(found, { ...everything, ...request })
       return noResult({
@@ -173,12 +180,13 @@ export const scheme: Topic = {
         number(request.Type) === ZoneGoods.purchasing
           ? (['IsJoinFl', 'FLLevel'] as const)
           : (['IsJinPin', 'JPLevel'] as const)
+      const MerchId = offeringMerchant(db, number(request.MerchId), (goods) => !!goods[flag])
       const condition = text(request.Condition)
       const found = db.goods.filter(
         (goods) =>
           isOnSale(goods) &&
           goods[flag] &&
-          goods.MerchId === (number(request.MerchId) || defaultMerchId) &&
+          goods.MerchId === MerchId &&
           (condition ? matches(goods, condition) : goods[level] === number(request.Level)),
       )
       return noResult({ JoinShopInfo: cards(found, everything).ShopGoodsInfo })

@@ -56,9 +56,9 @@ function shopLevels(db: Db, user: User) {
     return entry(level, fees, income, timeText(new Date(user.AgentVipTime).getTime() - year))
   })
   const shopFees = paid.filter(isShopFee)
-  const hasShop = user.IsBusiness || shopFees.length > 0
   return {
-    AJoinLevel: hasShop ? merchantLevel : user.MemberLevel,
+    // Merchants hold their shop beside a manager level: what they have paid for it stands in its entry.
+    AJoinLevel: user.MemberLevel,
     LevelInfo: [
       ...managers,
       entry(shop, spent(shopFees), takingsOf(db, user).earned, shopFees.at(-1)?.PayTime),

@@ -5,7 +5,7 @@ import { byId, type Db } from '../core/db'
 import { number } from '../core/fields'
 import { noResult, open, type Topic } from '../core/topic'
 import { picture } from '../host/pictures'
-import { joinLevelAt } from './scheme'
+import { joinLevelAt, packageMerchant } from './scheme'
 
 const packageBanners = (mid: number): [Title: string, Detail: string][] => [
   ['绿色粮油套餐', `/pagesNewShop/upgrade/list?mid=${mid}`],
@@ -62,7 +62,7 @@ export const zoneHomes: Topic = {
           Thumb: `/static/home/${icon}.png`,
         })),
         TanMu: notices(db),
-        IsJoin: !!user && joinLevelAt(db, user, MerchId) > SchemeLevel.none,
+        IsJoin: !!user && joinLevelAt(db, user, packageMerchant(db, MerchId)) > SchemeLevel.none,
         ShopName: byId(db.users, MerchId)?.ShopName ?? '',
       })
     }),

@@ -1,4 +1,5 @@
 // Merchant applications: sending one, its fee, and the platform's review.
+import { MerchantType } from '@/api/merchant'
 import { merchantFee, ReviewState, ShopKind, type Application } from '@/api/onboarding'
 import { SchemeLevel } from '@/api/levels'
 import { OrderStatus } from '@/api/orders'
@@ -71,7 +72,7 @@ export const applications: Topic = {
     // The applicant who was rejected.
     db.applications[107] = applicationIn({
       Type: ShopKind.store,
-      MerchType: 4,
+      MerchType: MerchantType.store,
       UserName: '孙建国',
       Cbtel: '13900000107',
       IdentityStr: '320211198506120018',

@@ -1,5 +1,6 @@
 // What the merchant centre shows: counters, the profile and the list of customers.
-import { CustomerKind, type Customer } from '@/api/merchantCentre'
+import { CustomerKind, microMerchant, type Customer } from '@/api/merchantCentre'
+import { ShopKind } from '@/api/onboarding'
 import { OrderStatus } from '@/api/orders'
 import type { User } from '../account/userRecords'
 import { cashierOf } from '../cashier/cashierRecords'
@@ -8,7 +9,7 @@ import { byId, today, type Db } from '../core/db'
 import { number, text } from '../core/fields'
 import { page, refuse, type Topic } from '../core/topic'
 import { countByState, isListed } from '../orders/orderViews'
-import { hasClockedIn } from '../tasks/dayRecords'
+import { mayClaimSubsidy } from '../tasks/dayRecords'
 import { listedPerson } from '../teams/teammates'
 
 export const centreTables = () => ({
@@ -64,14 +65,14 @@ export const centre: Topic = {
         IsJoin: user.IsJoin,
         IsBoss: user.IsJoin && user.JoinLevel >= 2,
         LevelName: user.RecommendLevel ? `Vip.${user.RecommendLevel}` : '',
-        Type: user.MerchType,
+        Type: db.applications[user.Id]?.Type === ShopKind.micro ? microMerchant : user.MerchType,
         max_ratio: user.max_ratio,
       }
     },
 
     'ShopInfo/GetOrderNumInfo': (db, user) => ({
       ...countByState(ordersAt(db, user)),
-      IsJihuo: hasClockedIn(db, user),
+      IsJihuo: mayClaimSubsidy(db, user),
       MiaoShaCredit: user.balances.MiaoShaCredit,
     }),
 

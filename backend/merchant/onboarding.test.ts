@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { microMerchant } from '@/api/merchantCentre'
 import { createBackend } from '../index'
 import { applications } from './applications'
 
@@ -38,7 +39,7 @@ test('an approved applicant opens one store, which is listed under each of its c
   expect(save({}, 101).Info).toBe('请先申请成为商家')
 
   applications.backstage?.find(({ title }) => title === '通过商家申请')?.run(backend.db, '101')
-  save({}, 101)
+  expect(call('ShopInfo/GetShopCountInfo', {}, 101).Type).toBe(microMerchant)
   save({}, 101)
   for (const CategoryId of [noodles, hotpot]) {
     const listed = call('StoreInfo/GetMerchStoreListInfo', { CategoryId, Condition: '林记' }, 123)

@@ -113,8 +113,7 @@ export const storeSettings: Topic = {
 
     'StoreInfo/UpdateMerchStoreInfo': (db, user, request) => {
       if (!user.IsBusiness) refuse('请先申请成为商家')
-      // `Id` 0 also means the merchant's own store, so that a save which is sent again opens no second one.
-      const own = number(request.Id) ? byId(db.stores, number(request.Id)) : storeOf(db, user)
+      const own = byId(db.stores, number(request.Id))
       if (number(request.Id) && own?.MerchId !== user.Id) refuse('只能修改自己的门店')
       const profile = profileIn(request)
       const MainCategoryId = number(request.MainCategoryId)

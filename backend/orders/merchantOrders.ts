@@ -8,7 +8,7 @@ import { number, text } from '../core/fields'
 import { noResult, open, page, refuse, type Topic } from '../core/topic'
 import type { Order } from './orderRecords'
 import { everything, inRefund, inState, isMerchant, visibleTo, type InTab } from './orders'
-import { headOf, linesOf, merchantShare, profitOf } from './orderViews'
+import { headOf, linesOf, linesToSend, merchantShare, profitOf } from './orderViews'
 
 const merchantTabs: Record<number, InTab> = {
   [ShopOrderFilter.due]: inState(OrderStatus.due),
@@ -78,6 +78,7 @@ export const merchantOrders: Topic = {
         ShopOrder: {
           ...headOf(db, order, user, RewardCode.merchantOrder),
           ...profitOf(order),
+          ...(order.RefundState === RefundState.requested && order.refund),
           ProfitAmount: order.Status === OrderStatus.received && !order.shared ? merchantShare(order) : 0,
           SendType: split ? 1 : 0,
           MemberMobile: byId(db.users, order.UserId)?.Mobile ?? '',
@@ -99,12 +100,12 @@ export const merchantOrders: Topic = {
       const order = orderOf(db, OrderSn)
       if (!isMerchant(user, order)) refuse('订单不存在')
       decideRefundFirst(order)
-      const sent = order.parcels.flatMap(({ lines }) => lines)
-      const toSend = linesOf(db, order).filter((_, index) => !order.lines[index]?.refunded)
+      const toSend = linesToSend(order)
+      const kept = linesOf(db, order).filter((_, index) => !order.lines[index]?.refunded)
       return {
         ShopGoodsSendInfo: headOf(db, order, user, RewardCode.merchantOrder),
-        ShopGoodsNoSendList: toSend.filter(({ Id }) => !sent.includes(Id - 1)),
-        ShopGoodsSendOkList: toSend.filter(({ Id }) => sent.includes(Id - 1)),
+        ShopGoodsNoSendList: kept.filter(({ Id }) => toSend.includes(Id - 1)),
+        ShopGoodsSendOkList: kept.filter(({ Id }) => !toSend.includes(Id - 1)),
       }
     },
 

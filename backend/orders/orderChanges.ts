@@ -7,7 +7,7 @@ import { book } from '../wallet/ledger'
 import { number, text } from '../core/fields'
 import { findGoods } from '../goods/findGoods'
 import type { Order } from './orderRecords'
-import { merchantShare } from './orderViews'
+import { linesToSend, merchantShare, refundable } from './orderViews'
 import { decideRefundFirst } from './merchantOrders'
 import { isMerchant } from './orders'
 import { orderOf } from '../checkout/payments'
@@ -80,6 +80,7 @@ function mayRefund(db: Db, user: User, order: Order) {
 }
 
 export function ship(db: Db, order: Order, request: MerchantStep) {
+  if (order.Status < OrderStatus.due) refuse('订单已取消或退款，请勿发货')
   if (order.Status !== OrderStatus.paid) refuse('订单状态已变化，不能发货')
   decideRefundFirst(order)
   const [Express, ExpressCom, ExpressSn] = [
@@ -88,14 +89,12 @@ export function ship(db: Db, order: Order, request: MerchantStep) {
     text(request.ExpressSn),
   ]
   if (!ExpressCom || !ExpressSn) refuse('请填写快递公司和单号')
-  const sent = order.parcels.flatMap(({ lines }) => lines)
-  const toSend = order.lines.flatMap((line, index) => (line.refunded || sent.includes(index) ? [] : index))
+  const toSend = linesToSend(order)
   const GoodsIdList = number(request.IsSubPackage) === 1 ? text(request.GoodsIdList) : ''
-  const picked = GoodsIdList.split(',')
-    .map((Id) => Number(Id) - 1)
-    .filter((index) => toSend.includes(index))
-  if (GoodsIdList && !picked.length) refuse('所选商品已经发货')
-  const lines = GoodsIdList ? picked : toSend
+  const picked = GoodsIdList.split(',').map((Id) => Number(Id) - 1)
+  const lines = GoodsIdList ? [...new Set(picked)] : toSend
+  // A parcel with goods that were refunded meanwhile must not leave.
+  if (!lines.every((index) => toSend.includes(index))) refuse('所选商品已经发货或退款，请重新选择')
   const steps = [{ acceptTime: timeNow(db), remark: `【${ExpressCom}】商家已发货` }]
   order.parcels.push({ Express, ExpressCom, ExpressSn, lines, steps })
   if (lines.length === toSend.length) order.Status = OrderStatus.shipped
@@ -155,7 +154,7 @@ export const orderChanges: Topic = {
       if (order.ism || boughtEggs(order) || order.lines.some(({ GoodsId }) => findGoods(db, GoodsId)?.IsJoin))
         refuse('该商品不支持退款')
       const ApplyPrice = number(request.ApplyPrice)
-      if (ApplyPrice < 0 || ApplyPrice > round2(order.Price - order.refunded)) refuse('退款金额超订单金额')
+      if (ApplyPrice < 0 || ApplyPrice > refundable(order)) refuse('退款金额超订单金额')
       if (!text(request.Reason)) refuse('请输入退款原因')
       order.refund = {
         ApplyPrice,

@@ -1,6 +1,7 @@
 // One table for the orders of every kind. What only one kind has (a waybill, eggs) has its own table
 // and refers to the order by `OrderSn`.
 import { OrderStatus, type OrderLine as SentLine, type Recipient } from '@/api/orders'
+import type { RefundApplication } from '@/api/refunds'
 import type { Balances } from '../account/userRecords'
 
 /** `letters` begin the number, where pages look for them; `paid` is the state after paying. */
@@ -42,15 +43,6 @@ export interface OrderLine extends Omit<SentLine, Added> {
   gifts: Pick<Balances, 'MiaoShaCredit' | 'Frozen_balance'>
   /** This line was refunded. */
   refunded: boolean
-}
-
-/** A refund that the buyer asked for. */
-interface RefundApplication {
-  ApplyPrice: number
-  /** A `RefundHandling`. */
-  Rtype: number
-  Reason: string
-  Imgs: string
 }
 
 /** One shop's share of an order over several. */

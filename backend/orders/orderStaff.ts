@@ -1,10 +1,10 @@
 // The /backstage actions on goods orders: the platform decides, the merchant ships, the courier delivers.
 import { OrderStatus, RefundState } from '@/api/orders'
 import { RefundHandling } from '@/api/refunds'
-import { round2, timeNow, type Db } from '../core/db'
+import { timeNow, type Db } from '../core/db'
 import { ship } from './orderChanges'
 import type { Order } from './orderRecords'
-import { askedAddress } from './orderViews'
+import { askedAddress, refundable } from './orderViews'
 import { orderOf } from '../checkout/payments'
 import { exchange, payBack, refundAll } from './refunds'
 import { refuse, type Topic } from '../core/topic'
@@ -100,7 +100,7 @@ const askedAddresses = (db: Db) =>
 function approveRefund(db: Db, order: Order) {
   const refund = order.refund ?? refuse('没有退款申请')
   if (refund.Rtype === RefundHandling.exchange) exchange(db, order)
-  else if (refund.ApplyPrice >= round2(order.Price - order.refunded)) refundAll(db, order)
+  else if (refund.ApplyPrice >= refundable(order)) refundAll(db, order)
   else {
     payBack(db, order, refund.ApplyPrice)
     order.RefundState = RefundState.refunded

@@ -58,6 +58,21 @@ const claimed = (db: Db, { OrderSn }: Order, viewer: User, Type: RewardCode) =>
 const goodsOf = (db: Db, { lines }: Order): Goods[] =>
   lines.flatMap(({ GoodsId }) => findGoods(db, GoodsId) ?? [])
 
+const byService: number[] = [PayType.wechat, PayType.alipay]
+
+/** What the wallet paid of an order whose rest came by WeChat or Alipay. */
+const walletPart = (order: Order) =>
+  isListed(order) && byService.includes(order.PayType) ? (order.paidFrom.Credit_balance ?? 0) : 0
+
+/** The most that a buyer can ask back. */
+export const refundable = ({ Price, refunded }: Order) => Math.max(0, round2(Price - refunded))
+
+/** Indexes of the lines that still wait to be shipped. */
+export function linesToSend({ lines, parcels }: Order): number[] {
+  const sent = parcels.flatMap((parcel) => parcel.lines)
+  return lines.flatMap(({ refunded }, index) => (refunded || sent.includes(index) ? [] : index))
+}
+
 /** Fen that the goods cost the merchant; refunded lines cost nothing. */
 const costOf = ({ lines }: Order) =>
   total(lines, ({ refunded, cost, Total }) => (refunded ? 0 : fen(cost) * Total))
@@ -92,6 +107,7 @@ export function headOf(db: Db, order: Order, viewer: User, reward: Side) {
   return {
     ...outgoing(order),
     ism: order.ism,
+    RefundPrice: order.refunded,
     // The buyer sees a received order as 待评价 until its reward is claimed.
     Status: received && reward === RewardCode.order && !Islinqu ? OrderStatus.toReview : order.Status,
     Islinqu,
@@ -115,7 +131,7 @@ export function headOf(db: Db, order: Order, viewer: User, reward: Side) {
     Commission3: 0,
     Commission4: 0,
     DeductCredit1: 0,
-    DeductCredit2: 0,
+    DeductCredit2: walletPart(order),
     DeductCredit3: 0,
     JoinPrice: 0,
     FrozenPrice: 0,

@@ -101,18 +101,24 @@ test('a merchant who took his share at once gives it back with the refund', () =
   expect(merchant.balances.Merch_balance).toBe(before)
 })
 
-test('lines are paid back one by one, the last one with the freight', () => {
-  const before = holdings()
-  const paid = order('明前毫茶', '每日坚果')
-  payFromWallet(paid.OrderSn)
-  const refund = (name: string) =>
-    operate(OrderOperation.refundLine, paid.OrderSn, 3, { Id: goodsCalled(name).Id })
-  expect(refund('明前毫茶')).toMatchObject({ Result: true })
-  expect(buyer().balances.Credit_balance).toBe(before.balances.Credit_balance - 88 - 12)
-  expect(refund('明前毫茶')).toMatchObject({ Result: false })
-  expect(refund('每日坚果')).toMatchObject({ Result: true })
-  expect(holdings()).toEqual(before)
-})
+test.each(['the wallet', 'WeChat'])(
+  'lines that %s paid go into the wallet, the last one with the freight',
+  (source) => {
+    const before = holdings()
+    const paid = order('明前毫茶', '每日坚果')
+    // So that what comes back is what the wallet had.
+    if (source === 'WeChat') book(backend.db, buyer(), 'Credit_balance', -paid.Price, '提现')
+    if (source === 'WeChat') settle(backend.db, paid, buyer(), PayType.wechat)
+    else payFromWallet(paid.OrderSn)
+    const refund = (name: string) =>
+      operate(OrderOperation.refundLine, paid.OrderSn, 3, { Id: goodsCalled(name).Id })
+    expect(refund('明前毫茶')).toMatchObject({ Result: true })
+    expect(buyer().balances.Credit_balance).toBe(before.balances.Credit_balance - 88 - 12)
+    expect(refund('明前毫茶')).toMatchObject({ Result: false })
+    expect(refund('每日坚果')).toMatchObject({ Result: true })
+    expect(holdings()).toEqual(before)
+  },
+)
 
 test('a line is paid back with what is left of the money; of two options the named one', async () => {
   const before = buyer().balances.Credit_balance
@@ -126,6 +132,41 @@ test('a line is paid back with what is left of the money; of two options the nam
   expect(buyer().balances.Credit_balance).toBe(before)
   operate(OrderOperation.refundAll, OrderSn, 3)
   expect(buyer().balances.Credit_balance).toBe(before)
+})
+
+test('the wallet’s part of a payment shows, and comes back with the whole order', async () => {
+  const wallet = () => buyer().balances.Credit_balance
+  const before = wallet()
+  const { OrderSn, Price } = order('明前毫茶')
+  const { prepayid } = call('UserInfo/GetWeChatPayInfo', { OrderId: OrderSn, dikouprice: 20.5 })
+  call('Backstage/Paid', { order: { prepayid } })
+  expect(call('ShopInfo/GetMyOrderDetailsInfo', { OrderSn })).toMatchObject({
+    TotalOrderInfo: { Price, DeductCredit2: 20.5, RefundPrice: 0 },
+  })
+  call('ShopInfo/UpdateOrderRefundInfo', { OrderSn, ApplyPrice: 10, Rtype: 0, Reason: '少发一包' })
+  expect(call('ShopInfo/GetOrderDetailsByMerch', { OrderSn }, 3)).toMatchObject({
+    ShopOrder: { ApplyPrice: 10, Reason: '少发一包' },
+  })
+  await atBackstage('同意退款', OrderSn)
+  expect(wallet()).toBe(before - 20.5)
+  operate(OrderOperation.refundAll, OrderSn, 3)
+  expect(wallet()).toBe(before)
+  expect(backend.db.ledger.at(-1)).toMatchObject({ UserId: 101, Money: 20.5, FinallyMoney: before })
+})
+
+test('refunded goods leave in no parcel; the last ones that wait send the order on its way', () => {
+  const paid = order('明前毫茶', '每日坚果', '护眼台灯')
+  const { OrderSn } = paid
+  settle(backend.db, paid, buyer(), PayType.wechat)
+  const refund = (name: string) =>
+    operate(OrderOperation.refundLine, OrderSn, 3, { Id: goodsCalled(name).Id })
+  const send = (GoodsIdList: string) =>
+    handle(MerchantOperation.ship, OrderSn, { ...carrier, IsSubPackage: 1, GoodsIdList })
+  refund('每日坚果')
+  expect(send('1,2')).toMatchObject({ Result: false })
+  expect(send('1')).toMatchObject({ Result: true })
+  refund('护眼台灯')
+  expect(paid).toMatchObject({ Status: 2, parcels: [{ lines: [0] }] })
 })
 
 test('exchanged goods bring their subsidy once', async () => {

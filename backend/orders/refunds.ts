@@ -7,7 +7,7 @@ import { addStock } from '../goods/goodsOptions'
 import { returnDish } from '../stores/dishStock'
 import type { Order, OrderLine } from './orderRecords'
 import { fen, shareOut, total, yuan } from '../checkout/orderSums'
-import { commissionOf } from './orderViews'
+import { commissionOf, linesToSend } from './orderViews'
 import { refuse } from '../core/topic'
 import type { Balances, User } from '../account/userRecords'
 
@@ -46,15 +46,18 @@ function returnAdvance(db: Db, order: Order) {
   book(db, buyerOf(db, order), 'MiaoShaCredit', MiaoShaCredit, title)
 }
 
-/** Pays money back to the balances that it came from; the rest came from WeChat or Alipay and returns there. */
+/** Pays money back to where it came from: first what WeChat or Alipay paid, then what balances did. */
 export function payBack(db: Db, order: Order, amount: number) {
   const payer = byId(db.users, order.payer) ?? buyerOf(db, order)
   const advance: Order['paidFrom'] = paidInAdvance(order)
   const sources = (Object.entries(order.paidFrom) as [keyof Balances | 'Merchbalance', number][]).map(
     ([balance, given]) => [balance, fen(given) - fen(advance[balance] ?? 0)] as const,
   )
-  const outside = moneyIn(order) - total(sources, ([, given]) => given)
-  const shares = shareOut(fen(amount), [...sources.map(([, given]) => given), outside])
+  const outside = moneyIn(order) - total(sources, ([, given]) => given) - fen(order.refunded)
+  const shares = shareOut(
+    Math.max(0, fen(amount) - Math.max(0, outside)),
+    sources.map(([, given]) => given),
+  )
   sources.forEach(([balance], index) => {
     const MerchId = balance === 'Merchbalance' ? order.MerchId : 0
     book(db, payer, balance, yuan(shares[index] ?? 0), `订单${order.OrderSn}退款`, { MerchId })
@@ -88,8 +91,12 @@ export function cancel(db: Db, order: Order, CloseReason: string) {
 /** Everything goes back to where it came from, and the order is closed. */
 export function refundAll(db: Db, order: Order) {
   if (order.Status < OrderStatus.paid) refuse('订单不能退款')
+  close(db, order, (rest) => payBack(db, order, rest))
+}
+
+function close(db: Db, order: Order, giveBack: (rest: number) => void) {
   if (order.Status === OrderStatus.received) returnCommission(db, order)
-  payBack(db, order, yuan(Math.max(0, moneyIn(order) - fen(order.refunded))))
+  giveBack(yuan(Math.max(0, moneyIn(order) - fen(order.refunded))))
   returnAdvance(db, order)
   for (const line of order.lines) {
     if (!line.refunded) returnGoods(db, order, line)
@@ -116,7 +123,10 @@ export function exchange(db: Db, order: Order) {
   })
 }
 
-/** One line's money goes to the buyer's wallet. `OptionName` picks among lines of the same goods. */
+/**
+ * One line's money goes to the buyer's wallet, with the last line also the freight. `OptionName` picks among
+ * lines of the same goods.
+ */
 export function refundLine(db: Db, order: Order, GoodsId: number, OptionName = '') {
   if (order.Status < OrderStatus.paid) refuse('订单不能退款')
   if (order.ism === BuyMode.sellingPoints || order.ism === BuyMode.vouchers)
@@ -124,16 +134,22 @@ export function refundLine(db: Db, order: Order, GoodsId: number, OptionName = '
   const isMeant = (line: OrderLine) =>
     line.GoodsId === GoodsId && !line.refunded && (!OptionName || line.OptionName === OptionName)
   const line = order.lines.find(isMeant) ?? refuse('该商品已经退款')
-  if (order.lines.filter(({ refunded }) => !refunded).length === 1) return refundAll(db, order)
   const goodsMoney = Math.max(0, moneyIn(order) - fen(order.DispatchPrice))
   const weights = order.lines.map(({ Price }) => fen(Price))
   const share = shareOut(goodsMoney, weights)[order.lines.indexOf(line)] ?? 0
   // A part of the money may have been paid back before.
   const amount = yuan(Math.min(share, moneyIn(order) - fen(order.refunded)))
-  book(db, buyerOf(db, order), 'Credit_balance', amount, `${line.Title}退款`)
-  noteRefund(db, order, amount)
+  const intoWallet = (amount: number, title: string) => {
+    book(db, buyerOf(db, order), 'Credit_balance', amount, title)
+    noteRefund(db, order, amount)
+  }
+  intoWallet(amount, `${line.Title}退款`)
   returnGoods(db, order, line)
   line.refunded = true
+  if (order.lines.every(({ refunded }) => refunded))
+    close(db, order, (rest) => intoWallet(rest, `订单${order.OrderSn}运费退款`))
+  // The other goods are on their way already.
+  else if (order.Status === OrderStatus.paid && !linesToSend(order).length) order.Status = OrderStatus.shipped
 }
 
 /** The buyer's own commission is paid as a subsidy; another agent's counts as that agent's income. */

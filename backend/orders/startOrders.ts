@@ -2,6 +2,7 @@
 import { BuyMode } from '@/api/goods'
 import { OrderClass, OrderOrigin, OrderStatus, OrderSubtype, PayType, RefundState } from '@/api/orders'
 import { RefundHandling } from '@/api/refunds'
+import { platformId } from '@/api/knownMerchants'
 import { byId, timeText, type Db } from '../core/db'
 import { createOrder, settle } from './orderBook'
 import { serviceLine } from './serviceLine'
@@ -130,13 +131,13 @@ function payments(db: Db) {
   const done = timeText(db.now())
   createOrder(db, buyer, 'goods', {
     Price: 49.8,
-    MerchId: 1,
+    MerchId: platformId,
     OType: OrderOrigin.phoneTopUp,
     Status: OrderStatus.received,
     PayType: PayType.wechat,
     payer: 101,
     Remark: '话费充值50元 139****0101',
-    lines: [{ ...line, MerchId: 1, Title: '话费充值', Thumb: '', ProductPrice: 49.8, Price: 49.8 }],
+    lines: [{ ...line, MerchId: platformId, Title: '话费充值', Thumb: '', ProductPrice: 49.8, Price: 49.8 }],
     PayTime: done,
     FinishTime: done,
   })

@@ -2,8 +2,9 @@ import { beforeEach, expect, test } from 'vitest'
 import { OrderOperation } from '@/api/orders'
 import { fundsShortCode, TradeAction } from '@/api/selling'
 import { RewardCode } from '@/api/tasks'
-import { ListingStatus, TradeStatus } from '@/api/trades'
+import { ListingStatus, splitTerms, TradeStatus } from '@/api/trades'
 import { sign } from '@/rules/signature'
+import { round2 } from '../core/db'
 import type { Fields } from '../core/fields'
 import { createBackend } from '../index'
 import { sellingStaff } from './sellingStaff'
@@ -44,6 +45,8 @@ test('a listing goes from the owner to a member and on to the next, each step on
   expect([grab(1).Result, grab(1, 105).Info]).toEqual([true, '手慢了，该商品已被抢走'])
   const { OrderSn } = lastTrade()
   const [owner, wallet] = [balances(1).Credit_balance, balances(101).Credit_balance]
+  const earnings = () => Number(overview().ChuPrice)
+  const earned = earnings()
   for (const [Type, as] of [
     [TradeAction.payFromFunds, 101],
     [TradeAction.confirmPayment, 1],
@@ -54,8 +57,10 @@ test('a listing goes from the owner to a member and on to the next, each step on
   }
   // Deposit 10, price 100, cost 30, tax 1.2.
   expect([balances(101).Frozen_balance, balances(1).Credit_balance]).toEqual([658.8, owner + 100])
+  expect(earnings()).toBe(earned)
   staff('买下代售商品并付款', backend.db.listings.at(-1)!.Id)
   expect(balances(101).Credit_balance).toBeCloseTo(wallet + 150)
+  expect(earnings()).toBe(earned + 20)
 })
 
 test('the window opens at 08:00 with a reservation, and /backstage opens it at night', () => {
@@ -67,6 +72,18 @@ test('the window opens at 08:00 with a reservation, and /backstage opens it at n
   expect(grab(2).Info).toBe('带货时间还未开始')
   staff('快进到带货时间')
   expect(grab(2).Result).toBe(true)
+})
+
+test.each([
+  ['at the day’s limit', { Chujixgnum: 1 }, '本场限购满1件，请去支付'],
+  ['at the cycle’s limit', { AllChujixgnum: 1 }, '本轮限购1件，请先提货'],
+  ['in a zone that is sold out', undefined, '带货结束,明天再来'],
+])('a user %s pays no deposit', (_where, limits, Info) => {
+  grab(1)
+  if (limits) Object.assign(backend.db.zones[0]!, limits)
+  else for (const listing of backend.db.listings) listing.taken = true
+  expect(call('StoreInfo/GetKouquyyprice', { MerchId: 1, Type: 1 })).toMatchObject({ Result: false, Info })
+  expect(balances(101).Frozen_balance).toBe(800)
 })
 
 test('a cancelled order frees its listing and its place in the daily limit, and cannot be paid', () => {
@@ -119,7 +136,7 @@ test('only the buyer of a finished trade gets its reward', () => {
   expect([claim(paid, 101), claim(finished, 1), claim(finished, 101)]).toEqual([false, false, true])
 })
 
-test('a split takes exactly 62.41 and lists nine pieces', () => {
+test('a split takes exactly 62.41 and lists nine pieces, which sell for the sum that it promised', () => {
   const { db } = backend
   const whole = db.listings.find(({ ANumber }) => ANumber === 1)!
   const { OrderSn } = db.trades.find(({ listing }) => listing === whole.Id)!
@@ -128,15 +145,21 @@ test('a split takes exactly 62.41 and lists nine pieces', () => {
   expect(act(TradeAction.consignSplit, { OrderSn }).Code).toBe(fundsShortCode)
   balances(101).Frozen_balance = 62.41
   act(TradeAction.consignSplit, { OrderSn })
-  expect([balances(101).Frozen_balance, db.listings.length - count]).toEqual([0, 9])
+  const pieces = db.listings.slice(count)
+  expect([balances(101).Frozen_balance, pieces.length]).toEqual([0, 9])
+  const sum = (field: 'GoodsPrice' | 'paid' | 'fees') =>
+    round2(pieces.reduce((all, one) => all + one[field], 0))
+  expect([sum('GoodsPrice'), sum('paid'), sum('fees')]).toEqual([splitTerms.value, 925, 62.41])
 })
 
-test('only its seller turns a listing into vouchers, and only the owner runs the zones', () => {
+test('only its seller turns a listing into points and vouchers, and only the owner runs the zones', () => {
   const own = backend.db.listings.find(
     ({ seller, taken, Status }) => seller === 101 && !taken && Status === ListingStatus.onSale,
   )!
   expect(act(TradeAction.takeOffSale, { OrderSn: own.Id }).Result).toBe(false)
   expect(call('StoreInfo/ZhuanquSet', { MerchId: 1 }, 3).Result).toBe(false)
   const tries = [105, 101, 101].map((as) => act(TradeAction.turnIntoPoints, { OrderSn: own.Id }, as).Result)
-  expect([tries, balances(101).MiaoShaCredit]).toEqual([[false, true, false], 3000 + 7485])
+  expect(tries).toEqual([false, true, false])
+  // One piece was bought for 499; adding half a piece cost 149.7 and 5.99 of tax.
+  expect(balances(101)).toMatchObject({ Join_balance: 1288 + 654.69, MiaoShaCredit: 3000 + 7485 })
 })

@@ -18,8 +18,11 @@ export interface Listing extends SaleListing, ZoneKey {
   seller: number
   /** The selling goods that it began as. */
   source: number
-  /** What the seller paid for it. */
+  /** What the seller paid for it, and for putting it on sale. */
   paid: number
+  fees: number
+  /** What the seller earns once somebody buys it. */
+  profit: number
   /** A trade holds it; it returns when that is cancelled. */
   taken: boolean
 }
@@ -38,8 +41,6 @@ export interface Trade extends ZoneKey {
   paidOut: boolean
   /** A `ReportReason`; 0 while the seller has reported nothing. */
   reported: number
-  /** What its consignment earns the buyer. */
-  profit: number
   CreateTime: string
   SendTime: string
   FinishTime: string

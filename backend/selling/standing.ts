@@ -1,15 +1,17 @@
 // A zone's rules and stock, and where a user stands in it.
-import { zones, type Zone } from '@/api/sellingZones'
+import { zones, type SellingZone } from '@/api/sellingZones'
 import { GoodsFamily } from '@/api/storeGoods'
-import { ListingStatus } from '@/api/trades'
+import { ListingStatus, TradeStatus } from '@/api/trades'
 import type { User } from '../account/userRecords'
-import { add, round2, timeNow, today, type Db } from '../core/db'
+import { orderOf } from '../checkout/payments'
+import { add, byId, timeNow, today, type Db } from '../core/db'
 import { number } from '../core/fields'
 import { refuse } from '../core/topic'
 import { storeGoodsOf, type StoreGoods } from '../merchant/storeGoodsRecords'
+import { sumOf } from '../wallet/payoutRecords'
 import { counts, inZone, type ZoneKey, type ZoneRecord } from './sellingRecords'
 
-export const zoneOf = (Type: unknown): Zone =>
+export const zoneOf = (Type: unknown): SellingZone =>
   zones.find((zone) => zone.Type === number(Type)) ?? refuse('专区不存在')
 
 export const zonesOf = (db: Db, MerchId: unknown): ZoneRecord | undefined =>
@@ -32,7 +34,18 @@ export const offeredTo = (db: Db, user: User, key: ZoneKey) =>
       (listing.seller !== user.Id || user.IsAdmin),
   )
 
-export function standingOf(db: Db, user: User, record: ZoneRecord, zone: Zone) {
+/** What the user has earned by selling on, at the moments when buyers paid. */
+export const tradeProfits = (db: Db, { Id }: User) =>
+  db.trades
+    .filter(({ seller, Status }) => seller === Id && Status > TradeStatus.due)
+    .map(({ MerchId, zone, OrderSn, listing }) => ({
+      MerchId,
+      zone,
+      time: orderOf(db, OrderSn).PayTime,
+      amount: byId(db.listings, listing)?.profit ?? 0,
+    }))
+
+export function standingOf(db: Db, user: User, record: ZoneRecord, zone: SellingZone) {
   const key = { MerchId: record.MerchId, zone: zone.Type }
   const isOwn = (row: ZoneKey & { UserId: number }) => row.UserId === user.Id && inZone(row, key)
   const bought = db.trades.filter((trade) => trade.buyer === user.Id && inZone(trade, key) && counts(trade))
@@ -45,11 +58,16 @@ export function standingOf(db: Db, user: User, record: ZoneRecord, zone: Zone) {
     reserved: db.reservations.some((row) => isOwn(row) && row.date === today(db)),
     boughtToday: bought.filter(({ CreateTime }) => CreateTime.startsWith(today(db))).length,
     boughtInCycle: bought.filter(({ Id }) => Id > (cycle?.after ?? 0)).length,
-    earnings: round2(bought.reduce((sum, { profit }) => sum + profit, 0)),
+    earnings: sumOf(
+      tradeProfits(db, user).filter((row) => inZone(row, key)),
+      ({ amount }) => amount,
+    ),
     /** The first cycle ends with a pick-up; later ones are restarted. */
     goesOn: !cycle,
   }
 }
+
+export type Standing = ReturnType<typeof standingOf>
 
 export function beginCycle(db: Db, UserId: number, { MerchId, zone }: ZoneKey) {
   db.sellingCycles.push({ UserId, MerchId, zone, after: db.trades.at(-1)?.Id ?? 0 })
@@ -75,6 +93,8 @@ export function stock(db: Db, { Id, MerchId, CellgoryId, image, Title, ProductPr
       seller: MerchId,
       source: Id,
       paid: 0,
+      fees: 0,
+      profit: 0,
       taken: false,
     })
   }

@@ -1,14 +1,15 @@
 // At the start: the platform's three zones with their stock, and trades and listings of account 101 in each state.
 import { OrderStatus, PayType } from '@/api/orders'
-import { defaultZoneOwner, zones } from '@/api/sellingZones'
+import { zones } from '@/api/sellingZones'
 import { ListingStatus, TradeStatus } from '@/api/trades'
+import { platformId } from '@/api/knownMerchants'
 import { orderOf } from '../checkout/payments'
-import { add, timeNow, timeText, today, type Db } from '../core/db'
+import { add, round2, timeNow, timeText, today, type Db } from '../core/db'
 import { picture } from '../host/pictures'
 import type { Listing } from './sellingRecords'
 import { shipTrade } from './sellingStaff'
 import { goodsOnSale, stockNewGoods } from './standing'
-import { cancelTrade, openTrade, userOf } from './trades'
+import { cancelTrade, consignmentOf, openTrade, userOf } from './trades'
 import { addZones } from './zones'
 
 const settings = [
@@ -18,20 +19,20 @@ const settings = [
 ]
 
 function startZones(db: Db) {
-  const goods = goodsOnSale(db, defaultZoneOwner)
+  const goods = goodsOnSale(db, platformId)
   const fields = zones.flatMap(({ Type, key, savedOpen }, index) => {
     const Image = goods.find(({ CellgoryId }) => CellgoryId === Type)?.image
     const own = Object.entries({ ...settings[index], timeEnd: '21:00', xznum: 200, Image })
     return [[savedOpen, 1], ...own.map(([name, value]) => [key + name, value])]
   })
-  Object.assign(addZones(db, defaultZoneOwner, Object.fromEntries(fields)), {
+  Object.assign(addZones(db, platformId, Object.fromEntries(fields)), {
     Meetingstart: `${today(db)}T19:30:00`,
     Meetingurl: 'https://example.com/meeting',
     Meetingimg: picture('banner', '带货分享会'),
     QqKey: 'youzhan-selling',
     Qqimg: picture('banner', '带货交流QQ群'),
   })
-  stockNewGoods(db, defaultZoneOwner)
+  stockNewGoods(db, platformId)
 }
 
 /** Pieces of a listing, and what its last consignment added. */
@@ -46,8 +47,9 @@ function addListing(
 ) {
   const stocked = db.listings.find((listing) => listing.Title === Title) ?? db.listings[0]!
   const [SNumber, ANumber] = sizes[size]
-  const paid = stocked.GoodsPrice * (SNumber - ANumber)
-  return add(db.listings, { ...stocked, seller, SNumber, ANumber, paid, ...fields })
+  const paid = round2(stocked.GoodsPrice * (SNumber - ANumber))
+  const terms = consignmentOf(stocked.GoodsPrice, ANumber)
+  return add(db.listings, { ...stocked, ...terms, seller, SNumber, ANumber, paid, ...fields })
 }
 
 type Row = [
@@ -97,7 +99,7 @@ function addPastTrade(db: Db, [Title, buyer, seller, size, Status, IsTihuo]: Row
   })
   trade.Status = Status
   if (Status >= TradeStatus.confirmed) trade.SendTime = later(0.5)
-  if (Status === TradeStatus.finished) Object.assign(trade, { FinishTime: later(1), profit: 20 })
+  if (Status === TradeStatus.finished) trade.FinishTime = later(1)
   if (IsTihuo && Status > TradeStatus.confirmed) Object.assign(order, recipient, { Address: '梁溪路28号' })
   if (Status !== TradeStatus.shipped) return
   trade.Status = TradeStatus.toShip
@@ -119,5 +121,5 @@ export function startSelling(db: Db) {
   addListing(db, '太湖翠竹绿茶', 106, 'second', { CreateTime })
   addListing(db, '宜兴紫砂壶', 105, 'second', { Status: ListingStatus.off })
   addListing(db, '和田玉戒指', 106, 'first', { Status: ListingStatus.destroyed })
-  openTrade(db, userOf(db, 101), addListing(db, '太湖翠竹绿茶', defaultZoneOwner, 'first'))
+  openTrade(db, userOf(db, 101), addListing(db, '太湖翠竹绿茶', platformId, 'first'))
 }

@@ -1,4 +1,5 @@
 // The one endpoint for trade actions and transfers: a row for each `Type`.
+import { vouchersPerYuan } from '@/api/goods'
 import { PayType } from '@/api/orders'
 import { ReportReason, TradeAction } from '@/api/selling'
 import { ListingStatus, TradeStatus } from '@/api/trades'
@@ -29,8 +30,6 @@ import {
 
 type Request = Sent<'StoreInfo/GetOrderChuliInfo'>
 type Action = Handler<User, Request, void>
-
-const vouchersPerYuan = 10
 
 /** A step that only this party of the trade may take. */
 const by =
@@ -83,8 +82,10 @@ const turnIntoPoints: Action = (db, user, { OrderSn }) => {
   const listing = listingOf(db, OrderSn)
   onlyFor(user, listing.seller)
   moveListing(db, listing, [ListingStatus.onSale], ListingStatus.destroyed)
-  const vouchers = listing.GoodsPrice * listing.SNumber * vouchersPerYuan
-  book(db, userOf(db, listing.seller), 'MiaoShaCredit', vouchers, `${listing.Title}提货兑换`)
+  const [seller, title] = [userOf(db, listing.seller), `${listing.Title}提货兑换`]
+  book(db, seller, 'Join_balance', listing.paid + listing.fees, title)
+  // The order that the user picks the goods up with is paid in vouchers.
+  book(db, seller, 'MiaoShaCredit', listing.GoodsPrice * listing.SNumber * vouchersPerYuan, title)
 }
 
 /** The request names no owner: it is for the zone in which the user's restart is due. */

@@ -1,8 +1,9 @@
 // A trade from its grab to its end. Each step checks the state that it starts from.
 import { OrderOperation, OrderStatus } from '@/api/orders'
 import { fundsShortCode } from '@/api/selling'
-import { ListingStatus, splitStage, splitTerms, TradeStatus } from '@/api/trades'
+import { ListingStatus, splitProfits, splitStage, splitTerms, TradeStatus } from '@/api/trades'
 import type { User } from '../account/userRecords'
+import { fen, shareOut, yuan } from '../checkout/orderSums'
 import { orderOf } from '../checkout/payments'
 import { add, byId, round2, timeNow, type Db } from '../core/db'
 import { number, text } from '../core/fields'
@@ -51,7 +52,6 @@ export function openTrade(db: Db, buyer: User, listing: Listing, IsTihuo = false
     PayUserId: 0,
     paidOut: false,
     reported: 0,
-    profit: 0,
     CreateTime,
     SendTime: '',
     FinishTime: '',
@@ -77,35 +77,54 @@ export function confirmPayment(db: Db, trade: Trade) {
   trade.SendTime = timeNow(db)
 }
 
+/** What adding so many pieces to a listing earns and costs its seller. */
+export function consignmentOf(GoodsPrice: number, added: number) {
+  const { uppencent, ShuiDianPrice } = consignmentRates
+  const profit = round2(GoodsPrice * added * (1 - uppencent))
+  return { profit, fees: round2(round2(GoodsPrice * added * uppencent) + round2(profit * ShuiDianPrice)) }
+}
+
 /** Finishes the trade for its fees; returns what the buyer's own listings start from. */
-function sellOn(db: Db, trade: Trade, fees: number, profit: number): Listing {
+function sellOn(db: Db, trade: Trade, { fees, profit }: Pick<Listing, 'fees' | 'profit'>): Listing {
   if (trade.IsTihuo) refuse('提货单不能上架')
   move(trade, TradeStatus.confirmed, TradeStatus.finished)
   const buyer = userOf(db, trade.buyer)
-  if (buyer.balances.Frozen_balance < round2(fees)) refuse('消费金不足，无法上架', { Code: fundsShortCode })
+  if (buyer.balances.Frozen_balance < fees) refuse('消费金不足，无法上架', { Code: fundsShortCode })
   book(db, buyer, 'Frozen_balance', -fees, `带货订单${trade.OrderSn}上架费`)
-  Object.assign(trade, { FinishTime: timeNow(db), profit: round2(profit) })
-  const fresh = { seller: buyer.Id, paid: trade.Price, taken: false, CreateTime: timeNow(db) }
+  trade.FinishTime = timeNow(db)
+  const fresh = { seller: buyer.Id, paid: trade.Price, fees, profit, taken: false, CreateTime: timeNow(db) }
   return { ...listingOf(db, trade.listing), ...fresh, Status: ListingStatus.onSale }
 }
 
 export function consign(db: Db, trade: Trade) {
   const { GoodsPrice, SNumber, ANumber } = listingOf(db, trade.listing)
   if (ANumber >= splitStage) refuse('该商品需要拆开代售')
-  const { uponenum, uptwonum, uppencent, ShuiDianPrice } = consignmentRates
+  const { uponenum, uptwonum } = consignmentRates
   const added = ANumber ? round2(ANumber + uptwonum) : uponenum
-  const profit = round2(GoodsPrice * added * (1 - uppencent))
-  const fees = round2(GoodsPrice * added * uppencent) + round2(profit * ShuiDianPrice)
-  add(db.listings, { ...sellOn(db, trade, fees, profit), SNumber: round2(SNumber + added), ANumber: added })
+  const listing = sellOn(db, trade, consignmentOf(GoodsPrice, added))
+  add(db.listings, { ...listing, SNumber: round2(SNumber + added), ANumber: added })
 }
 
 const splitPieces = 9
 
 export function split(db: Db, trade: Trade) {
   if (listingOf(db, trade.listing).ANumber < splitStage) refuse('该商品还不能拆开代售')
-  const whole = sellOn(db, trade, splitTerms.cost + splitTerms.tax, splitTerms.profit)
-  for (let made = 0; made < splitPieces; made++)
-    add(db.listings, { ...whole, SNumber: 1, ANumber: 0, paid: round2(whole.paid / splitPieces) })
+  const { cost, tax } = splitTerms
+  const whole = sellOn(db, trade, { fees: round2(cost + tax), profit: splitProfits[trade.zone] ?? 0 })
+  const share = (amount: number) => shareOut(fen(amount), Array<number>(splitPieces).fill(1)).map(yuan)
+  const [paid, fees, profit] = [share(whole.paid), share(whole.fees), share(whole.profit)]
+  // Together they sell for what the goods have cost and the promised profit.
+  share(whole.paid + whole.profit).forEach((GoodsPrice, index) =>
+    add(db.listings, {
+      ...whole,
+      SNumber: 1,
+      ANumber: 0,
+      GoodsPrice,
+      paid: paid[index]!,
+      fees: fees[index]!,
+      profit: profit[index]!,
+    }),
+  )
 }
 
 /** The address makes the trade one to ship, and ends the buyer's cycle. */

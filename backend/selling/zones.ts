@@ -1,5 +1,5 @@
 // The zones: the owner configures them, members reserve them and grab their listings.
-import { mostPickedUp, zones, type Zone, type ZoneCounts, type ZoneSettings } from '@/api/sellingZones'
+import { mostPickedUp, zones, type SellingZone, type ZoneCounts, type ZoneSettings } from '@/api/sellingZones'
 import type { User } from '../account/userRecords'
 import { openSigned } from '../checkout/signedOrders'
 import { add, byId, timeNow, today, type Db } from '../core/db'
@@ -7,7 +7,7 @@ import { flag, number, record, text, type Fields } from '../core/fields'
 import { noResult, page, refuse, type Topic } from '../core/topic'
 import { book } from '../wallet/ledger'
 import { inZone, type ZoneRecord } from './sellingRecords'
-import { isMember, offeredTo, standingOf, stockNewGoods, zoneOf, zonesOf } from './standing'
+import { isMember, offeredTo, standingOf, stockNewGoods, zoneOf, zonesOf, type Standing } from './standing'
 import { openTrade } from './trades'
 
 const zoneTexts = ['timeStart', 'timeEnd', 'title', 'futitle', 'Image'] as const
@@ -39,7 +39,7 @@ export const addZones = (db: Db, MerchId: number, settings: Fields): ZoneRecord 
     ...settingsIn(settings, 'savedOpen', 'open'),
   })
 
-function checkSettings(saved: ZoneRecord, { key, name, open }: Zone) {
+function checkSettings(saved: ZoneRecord, { key, name, open }: SellingZone) {
   if (zoneNumbers.some((field) => saved[`${key}${field}`] < 0)) refuse(`${name}专场的数量或订金不正确`)
   if (!saved[open]) return
   const [start, end] = [saved[`${key}timeStart`], saved[`${key}timeEnd`]]
@@ -57,11 +57,18 @@ const ownerOf = (user: User, MerchId: unknown) =>
 const existing = (db: Db, MerchId: unknown) => zonesOf(db, MerchId) ?? refuse('专区不存在')
 
 /** The user's standing in a zone; refuses a user who may not use it. */
-function enter(db: Db, user: User, saved: ZoneRecord, zone: Zone) {
+function enter(db: Db, user: User, saved: ZoneRecord, zone: SellingZone) {
   const standing = standingOf(db, user, saved, zone)
   if (!isMember(db, user)) refuse('请先购买消费商套餐')
   if (!standing.isOpen && !user.IsAdmin) refuse('暂未开放，敬请期待！')
   return standing
+}
+
+/** At a limit the user can't buy in the zone, so a deposit would be for nothing. */
+function checkLimits({ boughtToday, boughtInCycle, dailyLimit, cycleLimit, goesOn }: Standing) {
+  if (boughtToday >= dailyLimit) refuse(`本场限购满${dailyLimit}件，请去支付`)
+  if (boughtInCycle >= cycleLimit) refuse(`本轮限购${cycleLimit}件，请先提货`)
+  if (boughtInCycle + 1 === cycleLimit && !goesOn) refuse('请先重启带货')
 }
 
 const minutesOf = (time: string) => Number(time.slice(0, 2)) * 60 + Number(time.slice(3, 5))
@@ -71,21 +78,15 @@ const lastStretchLead = 10
 
 function grab(db: Db, user: User, sent: Fields) {
   const [saved, zone] = [existing(db, sent.MerchId), zoneOf(sent.Type)]
-  const { key, reserved, boughtToday, boughtInCycle, dailyLimit, cycleLimit, goesOn } = enter(
-    db,
-    user,
-    saved,
-    zone,
-  )
+  const standing = enter(db, user, saved, zone)
+  const { key, reserved, boughtInCycle, dailyLimit, cycleLimit } = standing
   const isLast = boughtInCycle + 1 === cycleLimit
   if (!user.IsAdmin) {
     const lead = boughtInCycle >= cycleLimit - dailyLimit ? lastStretchLead : 0
     const start =
       reserved || user.Id === saved.MerchId ? earlyStart : minutesOf(saved[`${zone.key}timeStart`])
     if (minutesOf(timeNow(db).slice(11)) < start - (reserved ? 0 : lead)) refuse('带货时间还未开始')
-    if (boughtToday >= dailyLimit) refuse(`本场限购满${dailyLimit}件，请去支付`)
-    if (boughtInCycle >= cycleLimit) refuse(`本轮限购${cycleLimit}件，请先提货`)
-    if (isLast && !goesOn) refuse('请先重启带货')
+    checkLimits(standing)
   }
   const listing = byId(offeredTo(db, user, key), number(sent.Id)) ?? refuse('手慢了，该商品已被抢走')
   if (listing.seller === user.Id) refuse('不能购买自己的商品')
@@ -127,8 +128,11 @@ export const sellingZones: Topic = {
 
     'StoreInfo/GetKouquyyprice': (db, user, { MerchId, Type }) => {
       const [saved, zone] = [existing(db, MerchId), zoneOf(Type)]
-      const { key, reserved } = enter(db, user, saved, zone)
+      const standing = enter(db, user, saved, zone)
+      const { key, reserved } = standing
       if (reserved) refuse('今天已经预约，请勿重复预约')
+      checkLimits(standing)
+      if (!offeredTo(db, user, key).length) refuse('带货结束,明天再来')
       const places = saved[`${zone.key}xznum`]
       const taken = db.reservations.filter((row) => inZone(row, key) && row.date === today(db))
       if (places && taken.length >= places) refuse('预约人数已满，请明天再来')

@@ -1,5 +1,5 @@
 // How a store serves food.
-import { StoreSwitch } from '@/api/tasks'
+import { WifiPageSwitch } from '@/api/tasks'
 import type { User } from '../account/userRecords'
 import type { Db } from '../core/db'
 import { refuse } from '../core/topic'
@@ -28,10 +28,10 @@ export const serviceOf = (db: Db, MerchId: number): StoreService =>
   db.storeServices.find((service) => service.MerchId === MerchId) ?? { ...noService, MerchId }
 
 const switched: Record<number, Partial<StoreService>> = {
-  [StoreSwitch.orderingOn]: { TangFood: true },
-  [StoreSwitch.orderingOff]: { TangFood: false },
-  [StoreSwitch.takeawayOn]: { IsOutFood: true },
-  [StoreSwitch.takeawayOff]: { IsOutFood: false },
+  [WifiPageSwitch.orderingOn]: { TangFood: true },
+  [WifiPageSwitch.orderingOff]: { TangFood: false },
+  [WifiPageSwitch.takeawayOn]: { IsOutFood: true },
+  [WifiPageSwitch.takeawayOff]: { IsOutFood: false },
 }
 
 /** Switches ordering or takeaway of the user's own store. */

@@ -1,5 +1,8 @@
 // The stores at the start: a neighbourhood around the platform's home town, and chains in other cities.
-import { StoreStatus, unclaimedMerchId } from '@/api/stores'
+import { MerchantType } from '@/api/merchant'
+import { ReviewState } from '@/api/onboarding'
+import { StoreStatus } from '@/api/stores'
+import { platformId } from '@/api/knownMerchants'
 import { add, byId, timeText, type Db } from '../core/db'
 import { cardOf } from '../wallet/ledger'
 import { picture } from '../host/pictures'
@@ -158,7 +161,7 @@ function placeInTown(index: number): Placed {
 
 function open(db: Db, main: number, kind: string, StoreName: string, MerchId: number, place: Placed) {
   const merchant =
-    MerchId > unclaimedMerchId ? (byId(db.users, MerchId) ?? newMerchant(db, MerchId, StoreName)) : undefined
+    MerchId > platformId ? (byId(db.users, MerchId) ?? newMerchant(db, MerchId, StoreName)) : undefined
   const number = db.stores.length
   add(db.stores, {
     ...place,
@@ -186,8 +189,8 @@ const newMerchant = (db: Db, Id: number, ShopName: string) =>
     NickName: ShopName,
     ShopName,
     IsBusiness: true,
-    BusinessStatus: 3,
-    MerchType: 4,
+    BusinessStatus: ReviewState.opened,
+    MerchType: MerchantType.store,
     max_ratio: 20,
   })
 
@@ -196,7 +199,7 @@ export function startStores(db: Db) {
   // Interleave the categories, so that each has stores nearby.
   for (let place = 0; place < 24; place++) {
     for (const [main, stores] of Object.entries(neighbourhood)) {
-      const [kind, name, MerchId = unclaimedMerchId] = stores[place] ?? []
+      const [kind, name, MerchId = platformId] = stores[place] ?? []
       if (kind && name) open(db, Number(main), kind, name, MerchId, placeInTown(index++))
     }
   }

@@ -4,7 +4,7 @@ import type { StoreStatus } from '@/api/stores'
 /** Capitalised fields are the platform's and are sent with the card. */
 export interface Store {
   Id: number
-  /** The merchant's user id, or `unclaimedMerchId`. */
+  /** The merchant's user id, or `platformId`. */
   MerchId: number
   StoreName: string
   StoreLogo: string

@@ -1,5 +1,6 @@
 // Store lists: the store union, a category, a search, and the user's visited and followed stores.
-import { StoreStatus, storeUnion, unclaimedMerchId } from '@/api/stores'
+import { StoreStatus, storeUnion } from '@/api/stores'
+import { platformId } from '@/api/knownMerchants'
 import { add, byId, type Db } from '../core/db'
 import { number, outgoing, text, type Fields } from '../core/fields'
 import { picture } from '../host/pictures'
@@ -27,12 +28,15 @@ export function distance(a: Point, b: Point): number {
   return Math.round(2 * 6_371_000 * Math.asin(Math.sqrt(arc)))
 }
 
-/** One page of cards, the nearest store first. */
+/** Farther than any store. */
+const unknown = 1e9
+
+/** One page of cards, the nearest store first; those without a position come last. */
 function storeCards(db: Db, stores: Store[], request: Fields) {
   const from = pointOf(request)
   const near = stores
-    .map((store) => ({ store, NewDistance: distance(from, store) }))
-    .sort((a, b) => a.NewDistance - b.NewDistance)
+    .map((store) => ({ store, NewDistance: store.Lat ? distance(from, store) : null }))
+    .sort((a, b) => (a.NewDistance ?? unknown) - (b.NewDistance ?? unknown))
   const { rows, TotalPage } = page(near, request)
   return {
     TotalPage,
@@ -44,7 +48,7 @@ function storeCards(db: Db, stores: Store[], request: Fields) {
   }
 }
 
-export const isClaimed = ({ MerchId }: Store) => MerchId > unclaimedMerchId
+export const isClaimed = ({ MerchId }: Store) => MerchId > platformId
 const isCalled = (Condition: unknown) => (store: Store) => store.StoreName.includes(text(Condition))
 
 /** The store union spans all cities; a category is filtered by city. */
@@ -78,18 +82,22 @@ export const stores: Topic = {
 
     /** A place from the map becomes a store that a merchant may claim later. */
     'StoreInfo/AddShopStore': (db, user, request) => {
-      const [StoreName, PoisId] = [text(request.StoreName), text(request.PoisId)]
-      if (!StoreName || !PoisId || !number(request.Lat) || !number(request.Lng)) refuse('门店信息不完整')
+      const [StoreName, PoisId, Address] = [
+        text(request.StoreName),
+        text(request.PoisId),
+        text(request.Address),
+      ]
+      if (!StoreName || !PoisId || !(Address || number(request.Lat))) refuse('门店信息不完整')
       if (db.stores.some((store) => store.PoisId === PoisId)) refuse('该门店已经添加过了')
       add(db.stores, {
-        MerchId: unclaimedMerchId,
+        MerchId: platformId,
         StoreName,
         StoreLogo: text(request.StoreLogo),
         DesctImg: text(request.DesctImg) || '[]',
         StoreProvince: text(request.StoreProvince),
         StoreCity: text(request.StoreCity),
         StoreArea: text(request.StoreArea),
-        Address: text(request.Address),
+        Address,
         Tel: text(request.Tel),
         Lat: number(request.Lat),
         Lng: number(request.Lng),

@@ -36,8 +36,19 @@ export function dayOf(db: Db, { Id }: User): Day {
   return day
 }
 
-/** The platform's `IsJihuo`. */
+/** The month's points, which begin at 0 in each month. */
+export function monthPointsOf(db: Db, user: User): number {
+  const pointsMonth = today(db).slice(0, 'YYYY-MM'.length)
+  if (user.pointsMonth && user.pointsMonth !== pointsMonth) user.monthPoints = 0
+  user.pointsMonth = pointsMonth
+  return user.monthPoints
+}
+
 export const hasClockedIn = (db: Db, user: User) => dayOf(db, user).clockIns.some(Boolean)
+
+/** The platform's `IsJihuo`: the start-up subsidy can be claimed now. */
+export const mayClaimSubsidy = (db: Db, user: User) =>
+  hasClockedIn(db, user) && !dayOf(db, user).startUpSubsidyTaken
 
 /** Before noon 0, after it 1: the half day that clock-ins count for. */
 export const halfDay = (db: Db): 0 | 1 => (new Date(db.now()).getHours() < 12 ? 0 : 1)

@@ -2,7 +2,7 @@
 import { OrderStatus } from '@/api/orders'
 import { ClaimState, clockInsEachHalfDay, pointsPerUnit, RewardCode, subsidyFrom } from '@/api/tasks'
 import { TradeStatus } from '@/api/trades'
-import { dayOf, halfDay } from './dayRecords'
+import { dayOf, halfDay, monthPointsOf } from './dayRecords'
 import { round2, today, type Db } from '../core/db'
 import { book, cardOf } from '../wallet/ledger'
 import { number, record, text } from '../core/fields'
@@ -93,7 +93,8 @@ const clockIn: Reward = {
     day.clockIns[halfDay(db)]++
     if (Complete && !day.LingquLog.includes(String(Complete))) day.LingquLog += `,${Complete}`
     // The month's points are the part of the consumption subsidy that can't be claimed.
-    if (user.monthPoints < subsidyFrom) user.monthPoints = round2(user.monthPoints + amount)
+    const points = monthPointsOf(db, user)
+    if (points < subsidyFrom) user.monthPoints = round2(points + amount)
     book(db, user, 'SDevote_integral', amount, '打卡补贴')
     return amount
   },

@@ -4,7 +4,7 @@ import type { User } from '../account/userRecords'
 import { byId, round2, today, type Db } from '../core/db'
 import { refuse, type Topic } from '../core/topic'
 import { book } from '../wallet/ledger'
-import { dayOf, hasClockedIn } from './dayRecords'
+import { dayOf, hasClockedIn, monthPointsOf } from './dayRecords'
 
 const gradePrice = 10
 
@@ -30,7 +30,7 @@ export const subsidies: Topic = {
     'ShopInfo/GetLinquXiaoInfo': (db, user) => {
       const day = dayOf(db, user)
       if (day.consumptionSubsidyTaken) refuse('今日已经领取，请明天再来')
-      if (user.monthPoints < subsidyFrom) refuse(`本月积分未满${subsidyFrom}个`)
+      if (monthPointsOf(db, user) < subsidyFrom) refuse(`本月积分未满${subsidyFrom}个`)
       const amount = round2(user.balances.SDevote_integral - subsidyFrom)
       if (amount <= 0) refuse(`消费补贴超过${subsidyFrom}个的部分才能领取`)
       book(db, user, 'SDevote_integral', -amount, '领取消费补贴')
@@ -56,11 +56,11 @@ export const subsidies: Topic = {
       title: '补满本月积分',
       cases: (db) =>
         db.users
-          .filter(({ lastSignIn, monthPoints }) => lastSignIn && monthPoints < subsidyFrom)
+          .filter((user) => user.lastSignIn && monthPointsOf(db, user) < subsidyFrom)
           .map(({ Id, NickName, monthPoints }) => ({ id: Id, about: `${NickName}：${monthPoints}个` })),
       run(db, id) {
         const user = byId(db.users, Number(id)) ?? refuse('用户不存在')
-        book(db, user, 'SDevote_integral', round2(subsidyFrom - user.monthPoints), '打卡补贴')
+        book(db, user, 'SDevote_integral', round2(subsidyFrom - monthPointsOf(db, user)), '打卡补贴')
         user.monthPoints = subsidyFrom
       },
     },

@@ -53,7 +53,11 @@ test('a whole day: sign-in, five clock-ins, both claims and the grade, each once
     IsSign: false,
     ReuwuNum: 0,
     Islinqu: false,
+    XDevote_integral: 13,
   })
+
+  clock.time = new Date(2030, 5, 1).getTime()
+  expect(call('UserInfo/GetTaskInfo')).toMatchObject({ XDevote_integral: 0, SDevote_integral: 13 })
 })
 
 test('the boutique tier has one order, and gives its gifts once that is paid', () => {

@@ -10,7 +10,7 @@ import { levelsForSale, unused } from '../levels/managerLevels'
 import { joinPackages } from '../levels/scheme'
 import { incomeOf } from '../wallet/earnings'
 import { book } from '../wallet/ledger'
-import { dayOf, halfDay } from './dayRecords'
+import { dayOf, halfDay, monthPointsOf } from './dayRecords'
 import { feedLog, jifennum } from './rewards'
 
 /** The digit of the second mini program's task in `MiniLingquLog`. */
@@ -39,7 +39,7 @@ const bonusPool = (db: Db) =>
 
 function common(db: Db, user: User) {
   const { SDevote_integral, ShareReward, Join_balance } = user.balances
-  const amounts = { XDevote_integral: user.monthPoints, SDevote_integral, ShareReward, Join_balance }
+  const amounts = { XDevote_integral: monthPointsOf(db, user), SDevote_integral, ShareReward, Join_balance }
   return { ...amounts, ...db.meeting, BossGroupId: tutorGroup(db, user) }
 }
 

@@ -10,16 +10,16 @@ import { joinLevelAt, joinPackages } from '../levels/scheme'
 import { boughtBy } from '../orders/orders'
 import { boughtByTeam } from '../orders/teamOrders'
 import { countByState } from '../orders/orderViews'
-import { homeZones, isMember, zonesOf } from '../selling/standing'
+import { homeZones, isMember, tradeProfits, zonesOf } from '../selling/standing'
 import { tradeCounts } from '../selling/tradeLists'
-import { hasClockedIn } from '../tasks/dayRecords'
+import { mayClaimSubsidy } from '../tasks/dayRecords'
 import { sumOf } from '../wallet/payoutRecords'
 import { brand, leadsScheme, managers } from './families'
-import { directOf, incomesOf, tradeProfits } from './teamFigures'
+import { directOf, incomesOf } from './teamFigures'
 
 function figuresOf(db: Db, user: User) {
   const { Credit_balance, Join_balance, Frozen_balance, ShareReward } = user.balances
-  const IsJihuo = hasClockedIn(db, user)
+  const IsJihuo = mayClaimSubsidy(db, user)
   return { Credit_balance, Join_balance, Frozen_balance, ShareReward, IsJihuo, IsBoss: leadsScheme(user) }
 }
 

@@ -1,7 +1,8 @@
 // What sets the three teams apart: who invited whom, who leads, and whom each list and counter means.
-import { defaultMerchId, SchemeLevel } from '@/api/levels'
+import { SchemeLevel } from '@/api/levels'
 import { OrderOrigin } from '@/api/orders'
 import { BrandList, ManagerList, SellingList, type MemberIncome, type TeamCount } from '@/api/teamLists'
+import { defaultMerchId } from '@/api/knownMerchants'
 import type { User } from '../account/userRecords'
 import type { Db } from '../core/db'
 import { levelName } from '../levels/levels'

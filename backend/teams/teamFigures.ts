@@ -3,6 +3,7 @@ import type { MemberIncome } from '@/api/teamLists'
 import type { User } from '../account/userRecords'
 import { timeText, today, type Db } from '../core/db'
 import { commissionOf } from '../orders/orderViews'
+import { tradeProfits } from '../selling/standing'
 import { dayLength, isPaid, promotedBy } from '../wallet/earnings'
 import { sumOf } from '../wallet/payoutRecords'
 
@@ -39,11 +40,6 @@ export const lastActive = (db: Db, user: User) =>
   ordersOf(db, user)
     .map(({ CreateTime }) => CreateTime)
     .reduce((last, time) => (time > last ? time : last), user.lastSignIn ?? user.createTime)
-
-export const tradeProfits = (db: Db, { Id }: User) =>
-  db.trades
-    .filter(({ buyer }) => buyer === Id)
-    .map(({ FinishTime, profit }) => ({ time: FinishTime, amount: profit }))
 
 /** Commissions and the profits of trades. */
 export function incomesOf(db: Db, user: User): Record<MemberIncome, number> {

@@ -1,20 +1,21 @@
 // Balances and their ledgers.
+import { LedgerKind } from '@/api/wallet'
 import type { Balances, MemberCard, User } from '../account/userRecords'
 import { add, round2, timeNow, type Db } from '../core/db'
 import { refuse } from '../core/topic'
 
-const ledgerKinds: Record<keyof Balances | 'Merchbalance', number> = {
-  Credit_balance: 5,
-  Frozen_balance: 2,
-  Credit_integral: 3,
-  Join_balance: 6,
-  Merchbalance: 7,
-  Merch_balance: 8,
-  ShareReward: 12,
-  SDevote_integral: 14,
-  MiaoShaCredit: 19,
-  SmsSurplusCount: 10,
-  TelSurplusCount: 11,
+const ledgerKinds: Record<keyof Balances | 'Merchbalance', LedgerKind> = {
+  Credit_balance: LedgerKind.wallet,
+  Frozen_balance: LedgerKind.funds,
+  Credit_integral: LedgerKind.coins,
+  Join_balance: LedgerKind.greenPoints,
+  Merchbalance: LedgerKind.memberCard,
+  Merch_balance: LedgerKind.merchant,
+  ShareReward: LedgerKind.startUpSubsidy,
+  SDevote_integral: LedgerKind.consumptionSubsidy,
+  MiaoShaCredit: LedgerKind.vouchers,
+  SmsSurplusCount: LedgerKind.noticeMessages,
+  TelSurplusCount: LedgerKind.noticeCalls,
 }
 
 /**

@@ -4,6 +4,7 @@ import type { User } from '../account/userRecords'
 import type { Db } from '../core/db'
 import { number, type Fields } from '../core/fields'
 import { noResult, page, type Topic } from '../core/topic'
+import { monthPointsOf } from '../tasks/dayRecords'
 
 /** Kinds that show the rows of another one. */
 const sameAs: Record<number, number> = {
@@ -48,9 +49,10 @@ export const ledgerLists: Topic = {
       return noResult({ MemberBondLogInfo, TotalPage })
     },
 
-    'UserInfo/GetAccountRechargeInfo': (_db, { balances, monthPoints }) => {
-      const { ShareReward, SDevote_integral, Frozen_balance, Join_balance } = balances
-      return { ShareReward, SDevote_integral, XDevote_integral: monthPoints, Frozen_balance, Join_balance }
+    'UserInfo/GetAccountRechargeInfo': (db, user) => {
+      const { ShareReward, SDevote_integral, Frozen_balance, Join_balance } = user.balances
+      const XDevote_integral = monthPointsOf(db, user)
+      return { ShareReward, SDevote_integral, XDevote_integral, Frozen_balance, Join_balance }
     },
   },
 }

@@ -1,4 +1,5 @@
-// At the start, store manager 123 has commissions and merchant 3 takings; both have withdrawn before.
+// At the start, store manager 123 has commissions and the default merchant takings; both have withdrawn before.
+import { defaultMerchId } from '@/api/knownMerchants'
 import { PayoutChannel, PayoutStatus } from '@/api/withdrawals'
 import { certify } from '../account/startAccounts'
 import type { User } from '../account/userRecords'
@@ -51,7 +52,7 @@ function makePayee(db: Db, user: User, RealName: string, idNumber: string, earli
 
 export function startPayouts(db: Db) {
   const manager = byId(db.users, 123)!
-  const merchant = byId(db.users, 3)!
+  const merchant = byId(db.users, defaultMerchId)!
   for (const { UserId, Price, lines } of db.orders) {
     if (UserId !== 107) continue
     for (const line of lines) Object.assign(line, { AgentId1: manager.Id, Commission1: round2(Price * 0.15) })

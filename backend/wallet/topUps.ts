@@ -1,5 +1,5 @@
 // Top-ups of the wallet, of consumption funds and of vouchers: an order each, credited when it is paid.
-import { vouchersPerYuan } from '@/api/wallet'
+import { vouchersPerYuan } from '@/api/goods'
 import type { Balances, User } from '../account/userRecords'
 import { byId, type Db } from '../core/db'
 import { refuse, type Topic } from '../core/topic'

@@ -1,4 +1,5 @@
 // The signed-in user: profile, passwords, certification and uploads.
+import type { MerchantType } from './merchant'
 import type { Outcome } from './reply'
 import type { SignInEndpoints } from './signIn'
 
@@ -15,7 +16,7 @@ export interface LevelRates {
   Commission3: number
 }
 
-export interface SchemeLevel {
+export interface PackageTile {
   Id: number
   LevelName: string
   Level?: number
@@ -84,10 +85,10 @@ export interface UserInfo {
   /** Member of the 柚商 scheme. */
   IsJoin: boolean
   JoinLevel: number
-  JoinInfo: SchemeLevel[]
+  JoinInfo: PackageTile[]
   /** Merchant. */
   IsBusiness: boolean
-  MerchType: number
+  MerchType: MerchantType
   max_ratio: number
   IsAdmin: boolean
   IsZhubo: boolean

@@ -1,13 +1,16 @@
 // The user's addresses, and the regions that they are in.
 import type { NoFields, Outcome, Paged, PageRequest } from './reply'
 
-/** A same-city address has coordinates. */
+/** A same-city address has coordinates, unless it was typed by somebody who isn't there. */
 export const AddressKind = { ordinary: 0, sameCity: 1 } as const
 export type AddressKind = (typeof AddressKind)[keyof typeof AddressKind]
 
-export interface MemberAddressInfo {
-  Id: number
-  UserId: number
+/** `sj` of the address pages: whose address of a parcel is asked for. */
+export const ParcelSide = { sender: 0, recipient: 1 } as const
+export type ParcelSide = (typeof ParcelSide)[keyof typeof ParcelSide]
+
+/** What is filled in for an address. */
+export interface AddressFields {
   RealName: string
   Mobile: string
   Province: string
@@ -15,12 +18,16 @@ export interface MemberAddressInfo {
   Area: string
   Street: string
   Address: string
+  Lon: number | ''
+  Lat: number | ''
+}
+
+export interface MemberAddressInfo extends AddressFields {
+  Id: number
+  UserId: number
   IsDefault: number | boolean
   /** Always 0. */
   Sex: number
-  /** Required for a same-city address. */
-  Lon: number | ''
-  Lat: number | ''
   Type: AddressKind
 }
 

@@ -90,7 +90,7 @@ export interface HumanBankListInfo extends RadarPerson {
   /** 0 for a first visit. */
   VisitCount: number
   /** A `VisitKind`. */
-  ArticleType: number
+  ArticleType: VisitKind
   /** Of the article or the goods. */
   ArticleId: number
   Article_Unique: string | null

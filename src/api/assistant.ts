@@ -6,6 +6,7 @@ export const QuotaChange = { spend: 0, earn: 1 } as const
 
 /** `Type` of `Public/UserInfo/GetHelplist`. */
 export const HelpKind = { earnCentre: 1, clockIn: 2 } as const
+export type HelpKind = (typeof HelpKind)[keyof typeof HelpKind]
 
 export interface HelpEntry {
   Id: number

@@ -60,6 +60,11 @@ export interface BillAmounts {
 
 /** `OrderType` of a cashier order: how the payer came to the cashier. */
 export const CashierEntry = { code: 0, storePage: 1 } as const
+export type CashierEntry = (typeof CashierEntry)[keyof typeof CashierEntry]
+
+/** `mtype` of the page with a merchant's codes: those of the shop alone, or with the collection code. */
+export const ShopCodes = { shop: 0, withCollection: 1 } as const
+export type ShopCodes = (typeof ShopCodes)[keyof typeof ShopCodes]
 
 export interface CashierPayOrder
   extends BillAmounts, Record<`${'AgentId' | 'Commission'}${1 | 2 | 3}`, number> {
@@ -91,7 +96,7 @@ export interface CollectionOrder extends BillAmounts {
 export const collectByCode = 4
 
 /** `CodeSuccess` of a member code. */
-export const CodeState = { unused: 0, used: 1 } as const
+export const PayCodeState = { unused: 0, used: 1 } as const
 
 export interface MemberCode {
   PaymentCode: string

@@ -1,6 +1,7 @@
 // Ordering food at a store: its menu, the cart there, and the signed order.
 import type { MemberAddressInfo } from './addressBook'
 import type { Flag } from './goods'
+import type { MerchantType } from './merchant'
 import type { OrderSubtype } from './orders'
 import type { Outcome } from './reply'
 import type { LineKind, Signed } from './signedOrders'
@@ -121,7 +122,7 @@ interface AtStore {
 export interface CateringEndpoints {
   /** The store's settings, its menu, and the user's cart there. */
   'StoreInfo/GetMerchStoreDetailsInfo': {
-    takes: AtStore & { MerchType: number }
+    takes: AtStore & { MerchType: MerchantType }
     answers: Outcome & {
       MerchStoreBasicInfo: MerchStoreBasicInfo | null
       FirstCategoryInfo: CategoryName[] | null

@@ -1,6 +1,7 @@
 // Cart, new orders of goods, and paying an order of any kind.
 import type { MemberAddressInfo } from './addressBook'
 import type { Flag } from './goods'
+import type { MerchantType } from './merchant'
 import type { Outcome } from './reply'
 import type { GoodsOrderClaims, Signed } from './signedOrders'
 
@@ -62,7 +63,7 @@ export interface Shop {
   MerchId: number
   ShopLogo: string
   ShopName: string
-  MerchType?: number
+  MerchType?: MerchantType
 }
 
 // -- the checkout
@@ -113,6 +114,7 @@ export type PayKind = (typeof PayKind)[keyof typeof PayKind]
 
 /** `paytype` in the query of the payment page. */
 export const PayPageMethod = { wechat: 1, alipay: 2 } as const
+export type PayPageMethod = (typeof PayPageMethod)[keyof typeof PayPageMethod]
 
 /** An order's payment state, and the payer's balances. */
 export interface ClickPayInfo {

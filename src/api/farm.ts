@@ -46,6 +46,7 @@ export const purchaseDue = '10056'
 export const feedTask = 7
 
 export const FarmGoodsType = { all: 1, toBuy: 4, toAdopt: 5, water: 7 } as const
+export type FarmGoodsType = (typeof FarmGoodsType)[keyof typeof FarmGoodsType]
 export const FarmSort = { standard: 1, sales: 2, price: 3, newest: 4 } as const
 
 export const FarmAgreement = { farm: 2167, sale: 2168, purchase: 2169 } as const

@@ -1,3 +1,4 @@
+import type { MerchantType } from './merchant'
 // Goods records and the endpoints of the goods page. Amounts are in yuan; JSON fields arrive as strings.
 
 /** 0 or 1; some replies send true or false. */
@@ -20,6 +21,9 @@ export const BuyMode = {
   purchasing: 7,
 } as const
 export type BuyMode = (typeof BuyMode)[keyof typeof BuyMode]
+
+/** A goods of 1 yuan costs so many points vouchers. */
+export const vouchersPerYuan = 10
 
 /** `Type` of a goods. */
 export const GoodsKind = {
@@ -88,7 +92,7 @@ export interface ShopGoods {
   MerchId: number
   ShopName: string
   ShopLogo: string
-  MerchType: number
+  MerchType: MerchantType
   MyFansCount: number
   TreasReleaseCount: number
 
@@ -272,7 +276,7 @@ export interface GoodsOption {
   weight: number | string
 }
 
-export type RecommendedGoods = Pick<
+export type RecommendedEntry = Pick<
   ShopGoods,
   'Id' | 'Title' | 'Thumb' | 'ProductPrice' | 'CostPrice' | 'IsJoin'
 >
@@ -283,7 +287,7 @@ export interface GoodsDetail {
   child: ShopGoodsChild
   /** The reply's own list; it is empty for some goods that have options. */
   specs: ShopGoodsSpec[]
-  recommended: RecommendedGoods[]
+  recommended: RecommendedEntry[]
 
   ism: BuyMode
   ismorder?: string
@@ -312,7 +316,7 @@ interface GoodsPageReply {
   ShopGoods: ShopGoods
   ShopGoodsChild: ShopGoodsChild
   ShopGoodsSpec: ShopGoodsSpec[] | null
-  ShopRecommend: RecommendedGoods[] | null
+  ShopRecommend: RecommendedEntry[] | null
   /** The viewer belongs to the 柚商 scheme. */
   IsJoin: boolean
   JoinLevel: number

@@ -2,9 +2,6 @@
 import type { Flag, ShopGoodsInfo } from './goods'
 import type { Outcome, Paged, PageRequest } from './reply'
 
-/** The `MerchId` of the platform itself. */
-export const platformMerchId = 1
-
 /** `Type` of `Public/ShopInfo/GetMiniIndexShopGoodsInfo`. */
 export const FeedType = { mall: '1', zone: '6', store: '22' } as const
 export type FeedType = (typeof FeedType)[keyof typeof FeedType]
@@ -31,6 +28,7 @@ export type SearchScope = (typeof SearchScope)[keyof typeof SearchScope]
 
 /** The query key `type` of the search pages. */
 export const SearchTab = { goods: 0, stores: 1, packages: 2, exchange: 3 } as const
+export type SearchTab = (typeof SearchTab)[keyof typeof SearchTab]
 
 /** `Type` of `ShopInfo/GetGoodThingInfo`. */
 export const IdeasType = { forSearches: 1, newestPackages: 2 } as const

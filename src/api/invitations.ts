@@ -5,6 +5,14 @@ import type { Outcome } from './reply'
 export const InvitationKind = { manager: '1', merchant: '2', selling: '3' } as const
 export type InvitationKind = (typeof InvitationKind)[keyof typeof InvitationKind]
 
+/** `type` of the page that a chat card opens. */
+export const CardOf = { group: 1, user: 2 } as const
+export type CardOf = (typeof CardOf)[keyof typeof CardOf]
+
+/** `type` of the member's own codes, a card each. */
+export const OwnCode = { invitation: 0, visitingCard: 1, paying: 2, collecting: 3 } as const
+export type OwnCode = (typeof OwnCode)[keyof typeof OwnCode]
+
 /** `IsType` of `WeChatWeb/GetQrcode`. */
 export const CodeLife = { temporary: 0, permanent: 1 } as const
 export type CodeLife = (typeof CodeLife)[keyof typeof CodeLife]

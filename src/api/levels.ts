@@ -4,9 +4,6 @@ import type { MenuEntry } from './home'
 import type { Outcome, Paged, PageRequest } from './reply'
 import type { RewardNotice } from './selling'
 
-/** The merchant whose 柚商 scheme applies where no other is named. */
-export const defaultMerchId = 3
-
 /** `Level` of a package of the 柚商 scheme, and `JoinLevel` of its goods and its holders. */
 export const SchemeLevel = { none: 0, green: 1, leader: 2, repurchase: 3 } as const
 
@@ -103,6 +100,9 @@ export const merchantLevel = 5
 
 /** The goods that pay a merchant's yearly fee and open the shop. iOS may not sell a service, so there the fee is bundled with physical goods. */
 export const MerchantShopGoods = { android: 1633, ios: 507968 } as const
+
+/** Green points for joining the 柚商 scheme with a package, whatever it costs. */
+export const joiningPoints = 10_000
 
 /** A level of the upgrade page. Amounts are in yuan. */
 export interface UpgradeLevel {

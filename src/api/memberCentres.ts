@@ -1,16 +1,20 @@
 // The member centres of the 柚商 scheme and of the selling centre.
 import type { Outcome } from './reply'
-import type { MemberCentre } from './wallet'
+import type { CentreRecord } from './wallet'
 
 /** `EType`: with "opening" the selling centre's reply also tells the level and the referrer. */
 export const CentreCall = { opening: 1, refresh: 2 } as const
 export type CentreCall = (typeof CentreCall)[keyof typeof CentreCall]
 
+/** `type` of the merchant centre: the member centre that it leads back to, in place of the mine tab. */
+export const CentreBefore = { selling: 1, brand: 2 } as const
+export type CentreBefore = (typeof CentreBefore)[keyof typeof CentreBefore]
+
 /** The green points that shipping other people's orders (抢发货) starts from. */
 export const pointsToShip = 100
 
 export interface CentreFigures extends Pick<
-  MemberCentre,
+  CentreRecord,
   'Credit_balance' | 'Join_balance' | 'Frozen_balance' | 'ShareReward' | 'IsJoin' | 'IsBoss'
 > {
   /** Has clocked in today, which opens the subsidy claim. */
@@ -21,7 +25,7 @@ export interface CentreFigures extends Pick<
 }
 
 export type BrandCentre = CentreFigures &
-  Pick<MemberCentre, 'SDevote_integral' | 'MemberLevel' | 'UnPay' | 'UnSend' | 'UnReceived'>
+  Pick<CentreRecord, 'SDevote_integral' | 'MemberLevel' | 'UnPay' | 'UnSend' | 'UnReceived'>
 
 export interface SellingCentre extends CentreFigures {
   /** Bought: to pay, to put on sale, finished; and the open orders of the shop. */

@@ -1,6 +1,10 @@
 // A shop's visitors and buyers.
 import type { Outcome, Paged, PageRequest } from './reply'
 
+/** `MerchType` of a user, and `mtype` of a merchant's page: that of a physical store has a look of its own. */
+export const MerchantType = { none: 0, online: 1, social: 2, directSales: 3, store: 4, factory: 5 } as const
+export type MerchantType = (typeof MerchantType)[keyof typeof MerchantType]
+
 /** `Type` of `ShopInfo/GetBuyListInfo`. */
 export const CustomerList = { visitors: 1, buyers: 2 } as const
 export type CustomerList = (typeof CustomerList)[keyof typeof CustomerList]

@@ -1,5 +1,6 @@
 // Orders as their merchant lists, ships and settles them.
 import type { OneOrder, OrderDetail, OrderHead, OrderLine, Recipient } from './orders'
+import type { RefundApplication } from './refunds'
 import type { NoFields, Outcome, Paged, PageRequest } from './reply'
 
 /** `TypeTwo` of the merchant's list. */
@@ -28,7 +29,8 @@ export type MerchantOperation = (typeof MerchantOperation)[keyof typeof Merchant
 /** The reply of `Profitsharing/OrderProfit` on success; it may also be `true`. */
 export const profitShared = 1
 
-export interface ShopOrder extends OrderDetail {
+/** With the buyer's refund application while it is open. */
+export interface MerchantOrder extends OrderDetail, Partial<RefundApplication> {
   MerchId: number
   /** The buyer's phone number. */
   MemberMobile: string
@@ -91,7 +93,7 @@ export interface MerchantOrderEndpoints {
   'ShopInfo/GetOrderDetailsByMerch': {
     takes: OneOrder
     answers: Outcome & {
-      ShopOrder: ShopOrder
+      ShopOrder: MerchantOrder
       MerchShopGoodsListInfo: ShopOrderLine[] | null
       MerchSendTypeListInfo: Parcel[] | null
       MerchDetailsInfo: unknown

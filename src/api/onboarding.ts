@@ -1,6 +1,7 @@
 // Becoming a merchant: the application, its fee, and the settings of the merchant's store.
 import type { Flag } from './goods'
 import { MerchantShopGoods } from './levels'
+import type { MerchantType } from './merchant'
 import type { Outcome } from './reply'
 
 /** `Status` of an application, and `BusinessStatus` of its user. */
@@ -10,6 +11,14 @@ export const ReviewState = { none: 0, inReview: 1, rejected: 2, opened: 3 } as c
 export const ShopKind = { micro: 0, online: 2, social: 6, factory: 7, store: 8, directSales: 9 } as const
 export type ShopKind = (typeof ShopKind)[keyof typeof ShopKind]
 
+/** `tshop` of the application page: whether the yearly fee is due. */
+export const EntryFee = { due: 0, free: 1 } as const
+export type EntryFee = (typeof EntryFee)[keyof typeof EntryFee]
+
+/** `Comproperty`: the legal form. A micro merchant has no business licence. */
+export const CompanyKind = { individual: 1, enterprise: 2, micro: 3 } as const
+export type CompanyKind = (typeof CompanyKind)[keyof typeof CompanyKind]
+
 /** `Ctype`: whether the business licence expires. */
 export const LicenceTerm = { limited: '0', unlimited: '1' } as const
 
@@ -17,7 +26,7 @@ export const LicenceTerm = { limited: '0', unlimited: '1' } as const
 export const merchantFee = { GoodsId: MerchantShopGoods.android, price: 499 } as const
 
 /** `Type` of the store's category tree and of its save. */
-export const physicalStore = 3
+export const physicalStoreCategories = 3
 
 /** Bounds of a store's service fee, in percent. `joined`: for members of the 柚商 scheme. */
 export const serviceRate = { joined: 6, ordinary: 16, highest: 30 } as const
@@ -71,7 +80,7 @@ export type MerchCategoryLevels = Record<
 >
 
 /** An entry of `CateList`. */
-export interface ChosenCategory {
+export interface ChosenStoreCategory {
   catecoryId: number
   catecoryName: string
 }
@@ -89,7 +98,7 @@ export interface StoreInfo extends Record<StoreSwitch, Flag> {
   StoreLogo: string
   /** The first-level category under which all of the store's categories lie; 0 for none. */
   MainCategoryId: number
-  /** JSON text: a list of `ChosenCategory`. */
+  /** JSON text: a list of `ChosenStoreCategory`. */
   CateList: string
   /** Their ids, joined by ",". */
   CategoryId: string | number
@@ -139,7 +148,7 @@ export interface OnboardingEndpoints {
   'ShopInfo/InsertMemberMerchInfo': {
     takes: Application & {
       UserId: number
-      MerchType: number
+      MerchType: MerchantType
       /** The chosen fee option. */
       Radio: number | string
       Iagree: 1
@@ -164,7 +173,7 @@ export interface OnboardingEndpoints {
     answers: Outcome & { OrderSn: string }
   }
   'ShopInfo/GetEntityAllCategoryInfo': {
-    takes: { Type: typeof physicalStore }
+    takes: { Type: typeof physicalStoreCategories }
     answers: Outcome & MerchCategoryLevels
   }
   /** Refused for a merchant who has no store yet. */
@@ -176,7 +185,7 @@ export interface OnboardingEndpoints {
   'StoreInfo/UpdateMerchStoreInfo': {
     takes: StoreInfo & {
       MerchId: number
-      Type: typeof physicalStore
+      Type: typeof physicalStoreCategories
       BrandId: 0
       BrandName: ''
       Order_Printer: 0

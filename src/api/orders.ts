@@ -135,6 +135,8 @@ export interface OrderHead {
   /** A `BuyMode`. */
   ism: number
   RefundState: number
+  /** Yuan that were paid back so far. */
+  RefundPrice?: number
   /** The points for its video have been claimed. */
   Islinqu: boolean
   /** Goods of a level package: never refunded. */
@@ -156,6 +158,7 @@ export interface OrderHead {
   refundType: number
   fozenPrice: number
   DeductCredit1: number
+  /** The part of `Price` that the wallet paid, when the rest came another way. */
   DeductCredit2: number
   DeductCredit3: number
   DeductCredit4: number

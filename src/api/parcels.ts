@@ -22,6 +22,10 @@ export const Progress = {
 /** `diffStatus`: whether an overweight difference is to be paid. */
 export const Difference = { none: 0, due: 1 } as const
 
+/** `type` of the parcel page: the forms for three kinds of carriers, the user's waybills, the freight query. */
+export const ParcelTab = { pickup: 1, station: 2, heavy: 3, waybills: 4, freight: 5 } as const
+export type ParcelTab = (typeof ParcelTab)[keyof typeof ParcelTab]
+
 /** `Type` of `zadadoz/searchorder`. */
 export const WaybillTab = {
   all: 1,
@@ -35,6 +39,7 @@ export type WaybillTab = (typeof WaybillTab)[keyof typeof WaybillTab]
 
 /** `Type` of `zadadoz/helpkuaidi`. */
 export const HelpTopic = { parcels: 20, scheme: 21, stores: 22, selling: 23, openingShop: 28 } as const
+export type HelpTopic = (typeof HelpTopic)[keyof typeof HelpTopic]
 
 /** The `code` of a successful `CodedReply`. */
 export const codeOfSuccess = 1

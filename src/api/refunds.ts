@@ -26,17 +26,22 @@ export type RefundRequest = Pick<
   | 'DeductCredit4'
 > & { OrderType: 1; RefundType: 1; PayType?: number }
 
+/** What the buyer asks for. */
+export interface RefundApplication {
+  ApplyPrice: number
+  /** A `RefundHandling`. */
+  Rtype: number
+  Reason: string
+  /** Addresses joined by ",". */
+  Imgs: string
+}
+
 export interface RefundEndpoints {
-  /** Files a refund application. `Imgs`: addresses joined by ",". */
+  /** Files a refund application. */
   'ShopInfo/UpdateOrderRefundInfo': {
     takes: Pick<RefundRequest, 'OrderSn' | 'OrderType' | 'RefundType'> &
-      Record<'OrderGoodsId' | 'Id' | 'Express' | 'Expresscom' | 'Expresssn', ''> & {
-        OrderPrice: number
-        ApplyPrice: number
-        Rtype: RefundHandling
-        Reason: string
-        Imgs: string
-      }
+      Record<'OrderGoodsId' | 'Id' | 'Express' | 'Expresscom' | 'Expresssn', ''> &
+      RefundApplication & { OrderPrice: number }
     answers: Outcome
   }
 }

@@ -15,11 +15,8 @@ export const zones = [
   { Type: 2, key: 'Zhongji', name: '中级', open: 'Iszhongji', savedOpen: 'Iszhonji', earnings: 'ZhongPrice', goesOn: 'IsZhoThree', restartCost: 200 },
   { Type: 3, key: 'Gaoji', name: '高级', open: 'Isgaoji', savedOpen: 'Isgaoji', earnings: 'GaoPrice', goesOn: 'IsGaoThree', restartCost: 500 },
 ] as const
-export type Zone = (typeof zones)[number]
-type Key = Zone['key']
-
-/** The owner of the zones where a page names none. */
-export const defaultZoneOwner = 1
+export type SellingZone = (typeof zones)[number]
+type Key = SellingZone['key']
 
 /** The last order of a cycle is shipped to the buyer, and must not have more pieces. */
 export const mostPickedUp = 1.5
@@ -31,14 +28,14 @@ export type ZoneTexts = Record<`${Key}${'timeStart' | 'timeEnd' | 'title' | 'fut
 export type ZoneNumber = `${Key}${'xgnum' | 'yyprice' | 'xznum'}`
 
 /** What the owner edits. */
-export type ZoneSettings = ZoneTexts & Record<ZoneNumber, Typed> & Record<Zone['savedOpen'], Flag>
+export type ZoneSettings = ZoneTexts & Record<ZoneNumber, Typed> & Record<SellingZone['savedOpen'], Flag>
 
 /** What members get. `All…xgnum` is the number of purchases in one cycle. */
 export interface ZhuanquInfo
   extends
     ZoneTexts,
     Record<ZoneNumber | `All${Key}xgnum`, number>,
-    Record<Zone['open'], Flag>,
+    Record<SellingZone['open'], Flag>,
     Record<'Meetingstart' | 'Meetingurl' | 'Meetingimg' | 'QqKey' | 'Qqimg', string> {
   /** Minutes by which a reservation brings the start forward. */
   AppointmentTime: number
@@ -46,8 +43,8 @@ export interface ZhuanquInfo
 
 /** By zone: reserved today (1 or 0), listings left, own purchases today and in this cycle. */
 export type ZoneCounts = Record<`Is${Key}` | `${Key}count` | `${Key}Num` | `All${Key}Num`, number> &
-  Record<Zone['earnings'], number> &
-  Record<Zone['goesOn'], boolean>
+  Record<SellingZone['earnings'], number> &
+  Record<SellingZone['goesOn'], boolean>
 
 export interface ZoneOverview extends ZoneCounts {
   ZhuanquInfo: ZhuanquInfo | null

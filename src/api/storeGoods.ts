@@ -21,7 +21,7 @@ export const fixedIds: readonly number[] = [-1, 116, 117]
 /** `Total` of a store goods that never sells out. */
 export const unlimitedStock = -1
 
-export interface GoodsCategory {
+export interface StoreGoodsCategory {
   Id: number
   CateName: string
   /** Shown to customers. */
@@ -32,7 +32,7 @@ export interface GoodsCategory {
 }
 
 /** `Id` is empty for a new category. */
-export type CategoryDraft = Omit<GoodsCategory, 'Id'> & { Id: number | '' }
+export type CategoryDraft = Omit<StoreGoodsCategory, 'Id'> & { Id: number | '' }
 
 /** A goods of a store's cashier and menu, or of the selling centre. */
 export interface CashierGoods {
@@ -113,14 +113,14 @@ export type OnlineGoodsLine = Pick<
   'Id' | 'Thumb' | 'Title' | 'Sales' | 'ProductPrice' | 'CostPrice' | 'ShopCategoryId'
 >
 
-export type CategoryName = Pick<GoodsCategory, 'Id' | 'CateName'>
+export type CategoryName = Pick<StoreGoodsCategory, 'Id' | 'CateName'>
 
 export interface StoreGoodsEndpoints {
   /** `Id` is a category. Refused for a merchant without a store. */
   'StoreInfo/GetCashierGoodsCategoryInfo': {
     takes: { Type: CashierList; MerchId: number; Id: number | ''; IsCell: GoodsFamily }
     answers: Outcome & {
-      CashierGoodsCategoryInfo?: GoodsCategory[] | null
+      CashierGoodsCategoryInfo?: StoreGoodsCategory[] | null
       CashierGoodsListInfo: CashierGoodsLine[] | null
       /** The store may offer group purchases. */
       ShopSales?: Flag
@@ -157,7 +157,7 @@ export interface StoreGoodsEndpoints {
   'ShopInfo/GetShopGoodsCategoryInfo': {
     takes: { MerchId: number }
     answers: Outcome & {
-      ShopGoodsCategoryListInfo: GoodsCategory[] | null
+      ShopGoodsCategoryListInfo: StoreGoodsCategory[] | null
       ShopGoodsListInfo: OnlineGoodsLine[] | null
     }
   }

@@ -4,9 +4,6 @@ import type { Flag } from './goods'
 import type { Outcome } from './reply'
 import type { WifiBanner, WifiCode } from './wifi'
 
-/** The `MerchType` of a physical store; every other merchant's page shows an online shop. */
-export const physicalStore = 4
-
 /** A store as one customer sees it. */
 export interface BasicInfo extends ServiceSwitches {
   /** The merchant's user id. */

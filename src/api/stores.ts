@@ -1,8 +1,7 @@
 // Store lists and their categories, and adding a store from the map.
+import type { platformId } from './knownMerchants'
+import type { MerchantType } from './merchant'
 import type { Outcome, Paged, PageRequest } from './reply'
-
-/** The `MerchId` of a store that no merchant has claimed yet. */
-export const unclaimedMerchId = 1
 
 /** The `CategoryId` of the store union (商盟): the stores of all merchants. */
 export const storeUnion = 'shopmeng'
@@ -26,9 +25,9 @@ export const CategoryKind = { stores: '8' } as const
 /** The card of every store list. */
 export interface MerchStoreListInfo {
   Id: number
-  /** The merchant's user id, or `unclaimedMerchId`. */
+  /** The merchant's user id, or `platformId`. */
   MerchId: number
-  MerchType: number
+  MerchType: MerchantType
   StoreName: string
   StoreLogo: string
   Address: string
@@ -107,7 +106,7 @@ export interface StoresEndpoints {
       Tel: string
       MainCategoryId: number | string
       CategoryId: number | string
-      MerchId: typeof unclaimedMerchId
+      MerchId: typeof platformId
     }
     answers: Outcome
   }

@@ -27,8 +27,8 @@ export type RewardCode = (typeof RewardCode)[keyof typeof RewardCode]
 export const ClaimState = { open: 0, usedUp: 1 } as const
 
 /** `Type` where `ShopInfo/GetExchangeInfo` switches a button of a store's WiFi page. */
-export const StoreSwitch = { orderingOn: 1, orderingOff: 2, takeawayOn: 3, takeawayOff: 4 } as const
-export type StoreSwitch = (typeof StoreSwitch)[keyof typeof StoreSwitch]
+export const WifiPageSwitch = { orderingOn: 1, orderingOff: 2, takeawayOn: 3, takeawayOff: 4 } as const
+export type WifiPageSwitch = (typeof WifiPageSwitch)[keyof typeof WifiPageSwitch]
 
 /** `ECType` of a claim for a video. */
 export const videoExchange = 2
@@ -52,6 +52,7 @@ export const topGrade = 9
 
 /** `isad`: the task that one page leaves for the next. */
 export const PendingTask = { none: 0, clockIn: 1, signIn: 3, videos: 5, claims: 6, claimsAlone: 8 } as const
+export type PendingTask = (typeof PendingTask)[keyof typeof PendingTask]
 
 /** `globalData.centre`: the centre that the subsidy tab shows. */
 export const Centre = { startUp: 0, merchant: 1 } as const
@@ -214,7 +215,7 @@ export interface TasksEndpoints {
   'ShopInfo/GetButieInfo': { takes: { Type: 1; UserId: number }; answers: Outcome }
   /** Registers a claim before its video. */
   'ShopInfo/GetExchangeInfo': {
-    takes: { Type: RewardCode; RewardId: string; UserId: number } | { Type: StoreSwitch; MerchId: number }
+    takes: { Type: RewardCode; RewardId: string; UserId: number } | { Type: WifiPageSwitch; MerchId: number }
     answers: { Key: string; EType: number }
   }
   /** After the video: `Json` is the text of a `SignedClaim`. `Complete` is the step of a task. */

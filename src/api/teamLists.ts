@@ -19,6 +19,7 @@ export const ManagerList = {
   onlineBuyers: 8,
   partnerBuyers: 9,
 } as const
+export type ManagerList = (typeof ManagerList)[keyof typeof ManagerList]
 export const BrandList = {
   team: wholeTeam,
   all: 1,
@@ -27,7 +28,11 @@ export const BrandList = {
   agents: 4,
   agentsBosses: 5,
 } as const
+export type BrandList = (typeof BrandList)[keyof typeof BrandList]
 export const SellingList = { team: wholeTeam, all: 1, activated: 2, direct: 3, indirect: 4 } as const
+export type SellingList = (typeof SellingList)[keyof typeof SellingList]
+
+export type TeamList = ManagerList | BrandList | SellingList
 
 /** `AgentLevel` of a member: the relation to the owner of the list. */
 export const ListRelation = { direct: 1, indirect: 3 } as const
@@ -99,6 +104,7 @@ export interface MemberDetail extends TeamCounts, TeamRole, Record<MemberAmount,
 
 /** `Type` of `UserInfo/GetCoinRankInfo`. */
 export const Ranking = { managers: 0, brand: 1, month: 2, total: 3, selling: 4 } as const
+export type Ranking = (typeof Ranking)[keyof typeof Ranking]
 
 export interface RankedMember {
   RowNumber: number

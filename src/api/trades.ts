@@ -23,20 +23,21 @@ export type TradeSide = (typeof TradeSide)[keyof typeof TradeSide]
 
 /** Tab indexes; the request's `Type` is one more. */
 export const BoughtTab = { due: 0, toConsign: 1, finished: 2, shipForPoints: 3 } as const
+export type BoughtTab = (typeof BoughtTab)[keyof typeof BoughtTab]
 export const SoldTab = { onSale: 0, trading: 1, finished: 2, off: 3, destroyed: 4 } as const
+export type SoldTab = (typeof SoldTab)[keyof typeof SoldTab]
 
 /** `PayType` of a trade order whose buyer paid the seller directly. */
 export const DirectPayment = { cash: 7, wechat: 8, alipay: 9, bank: 10 } as const
-
-/** `IsPay`: how a trade order was paid. */
-export const TradePaid = { funds: '1', wechat: '2', alipay: '3' } as const
-export type TradePaid = (typeof TradePaid)[keyof typeof TradePaid]
 
 /** `ANumber` from which an order is split instead of consigned. */
 export const splitStage = 1
 
 /** The fixed figures of a split. */
 export const splitTerms = { profit: 58.88, cost: 58.88, tax: 3.53, quantity: 9.25, value: 983.88 } as const
+
+/** What a split earns, by zone. */
+export const splitProfits: Partial<Record<number, number>> = { 1: splitTerms.profit, 2: 117.76, 3: 294.4 }
 
 export interface SaleListing {
   Id: number

@@ -22,6 +22,7 @@ export const LedgerKind = {
   groupPurchases: 18,
   vouchers: 19,
 } as const
+export type LedgerKind = (typeof LedgerKind)[keyof typeof LedgerKind]
 
 /** The amount is signed; `FinallyMoney` is the balance after it. */
 export interface LedgerEntry {
@@ -50,8 +51,6 @@ export const merchantLedgerType = 3
 
 /** Yuan in one top-up or transfer, for members of the 柚商 scheme and for all others. */
 export const amountLimits = { scheme: 10_000, other: 5000 }
-
-export const vouchersPerYuan = 10
 
 export interface Subsidies {
   ShareReward: number
@@ -107,7 +106,7 @@ interface TopUp<More = unknown> {
   answers: Outcome & { CommInfo: string }
 }
 
-export interface MemberCentre {
+export interface CentreRecord {
   /** Counts of orders: to pay, to be shipped, to receive, in after-sales. */
   UnPay: number
   UnSend: number
@@ -136,7 +135,7 @@ export interface WalletEndpoints {
   /** The balances and order counts of the mine tab. */
   'ShopInfo/GetShopMembercenter': {
     takes: { Type: '1'; UserId: number; EType: 2; MerchId: number }
-    answers: Outcome & MemberCentre
+    answers: Outcome & CentreRecord
   }
   'UserInfo/GetAccountRechargeInfo': { takes: { UserId: number }; answers: Outcome & Subsidies }
   /** A ledger, the newest entry first. `Type` is a `LedgerKind` as text; coins come in `CoinLogInfo`. */

@@ -13,7 +13,7 @@ const passinput = () => import('./payment/passinput.vue')
 const dayPicker = () => import('./forms/DayPicker.vue')
 const timePicker = () => import('./forms/TimePicker.vue')
 const pictureViewer = () => import('./base/PictureViewer.vue')
-const memberFinder = () => import('./teams/findMember.vue')
+const memberFinder = () => import('./teams/FindMember.vue')
 
 interface Message {
   title: string

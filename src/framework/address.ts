@@ -17,19 +17,10 @@ export function decode(text: string): string {
   }
 }
 
-/** The pages that show a web address. On others, `url` may be followed by further keys, like `shareid`. */
-const showsAddress = /\/(?:wechat|nowechat|webview|playvideo)$/
-
-/** Outside links append the address unencoded: it runs to its closing quote, else to the end of the query. */
-const unencodedAddress = /(?:^|&)(url|vid)=(?:(?:%22|")(https?:\/\/.*?)(?:%22|")(?=&|$)|(https?:\/\/.*))/i
-
 export function readAddress(address: string): { path: string; query: Query } {
   const [path = '', ...rest] = address.replace(/^#?\/?/, '').split('?')
   const query: Query = {}
-  const text = rest.join('?')
-  const [whole = '', key, quoted, bare] = (showsAddress.test(path) && unencodedAddress.exec(text)) || []
-  if (key) query[key] = bare ?? `"${quoted}"`
-  for (const piece of text.replace(whole, '').split('&')) {
+  for (const piece of rest.join('?').split('&')) {
     const at = piece.indexOf('=')
     if (at > 0) query[decode(piece.slice(0, at))] = decode(piece.slice(at + 1))
   }

@@ -1,7 +1,7 @@
 // Questions over a page. Pages await the answer and keep no "shown" flags.
 import { markRaw, type Component } from 'vue'
 import { kept, top } from './stack'
-import { showLoading, showNone } from './toast'
+import { overlay, showLoading, showNone } from './toast'
 import { isServerReachable } from './views'
 
 type Loader<C> = () => Promise<{ default: C }>
@@ -41,7 +41,7 @@ export async function openDialog<C extends Component>(
       return true
     }
     page.onBack.add(giveUp)
-    page.dialogs.push({ key, component, props, answer })
+    page.dialogs.push({ key, component, props, answer, above: [...overlay.masks] })
   })
 }
 

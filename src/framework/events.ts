@@ -1,14 +1,8 @@
 // App-wide events: a page that finished something notifies whoever listens.
-import type { MemberAddressInfo } from '@/api/addressBook'
+import type { AddressFields, MemberAddressInfo } from '@/api/addressBook'
 import type { GoodsParam, OptionCell, OptionMatrix, SpecValue } from '@/api/goodsSpecs'
 import type { Warehouse } from '@/api/parcels'
-import type { TradePaid } from '@/api/trades'
 import type { WifiCode } from '@/api/wifi'
-
-type TypedAddress = Pick<
-  MemberAddressInfo,
-  'RealName' | 'Mobile' | 'Province' | 'City' | 'Area' | 'Address' | 'Lon' | 'Lat'
->
 
 /** Every event with the value that it carries. */
 export interface AppEvents {
@@ -22,8 +16,6 @@ export interface AppEvents {
   /** The merchant shipped an order, or one parcel of it. */
   sucess: 1
 
-  /** A trade order of the selling centre was paid in this way. */
-  IsPay: TradePaid
   /** The buyer of a trade order was reported. */
   Isclick: 'ok'
   /** A trade order got its address and will be shipped. */
@@ -37,7 +29,7 @@ export interface AppEvents {
   /** The address book changed: the saved address, or true after a deletion. */
   As: Partial<MemberAddressInfo> | true
   /** The user picked this address from the book, or typed one that is not saved. */
-  Address: MemberAddressInfo | TypedAddress
+  Address: MemberAddressInfo | AddressFields
   /** The user picked this city. */
   city: { code: string; name: string }
   /** The user picked the bank of this name. */

@@ -2,10 +2,10 @@
 import { watch, type Ref } from 'vue'
 
 /** Not focused again: the phone would reopen its keyboard. */
-const fields = 'input, textarea, select'
+export const fields = 'input, textarea, select'
 
 /** Focusing forces a layout, so the first paint goes first. */
-const delay = 100
+export const delay = 100
 
 export function useFocus(area: Ref<HTMLElement | undefined>, inFront: () => boolean) {
   let last: HTMLElement | undefined

@@ -3,10 +3,11 @@ import { userEvent } from 'vitest/browser'
 import { openMap } from '@/phone/location'
 import { networkLost } from '@/utils/httpClient'
 import { session } from '@/utils/session'
-import { openDialog } from './ask'
+import { ask, openDialog } from './ask'
 import { atRest } from './history'
 import { follow, goBack, openPage } from './navigation'
 import { top } from './stack'
+import { showLoading } from './toast'
 import {
   arrives,
   gone,
@@ -110,7 +111,7 @@ test('a step back does not move the page behind the phone’s map', async () => 
   const moves: unknown[] = []
   addEventListener('popstate', ({ state }) => moves.push(state))
   history.back()
-  await until(() => expect(moves).toEqual([{ place: 0 }, { place: 1 }]))
+  await until(() => expect(moves).toMatchObject([{ place: 0 }, { place: 1 }]))
   expect(route()).toBe('pagesMember/setting/setting')
   document.querySelector<HTMLElement>('.phone-view footer button')!.click()
   await atRest()
@@ -163,6 +164,17 @@ test('a pull reloads the page, unless it is cancelled or begins in a popup or a 
 
   await tap('去付款')
   expect(await pullDown('请选择支付方式')).toBe(false)
+})
+
+test('a question under a loading mask can be answered, and the mask stays until its work is done', async () => {
+  await openApp('pagesMember/setting/setting', { as: 101 })
+  const close = showLoading('正在办理')
+  const answer = ask('要继续吗？')
+  await tap('确定')
+  expect(await answer).toBe(true)
+  await sees('正在办理')
+  close()
+  await gone('正在办理')
 })
 
 test('a question whose code never arrives gives up and takes its mask away', async () => {

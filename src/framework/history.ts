@@ -1,12 +1,15 @@
 // The browser's history. It moves asynchronously, so changes to it wait in a queue.
 import { writeQuery } from './address'
 import type { Destination } from './query'
+import type { HeldBack, Owned } from './signInGuard'
 
 /** The state of a history entry that the app wrote; other entries have none. */
-interface Entry {
+interface Entry extends Owned {
   /** The number of entries between this one and the app's first. */
   place: number
-  heldBack?: Destination
+  heldBack?: HeldBack
+  /** A copy above the page's own entry: see `keepSpare`. */
+  spare?: true
 }
 
 /** A browser that no longer has the entry sends no event. */
@@ -15,6 +18,10 @@ const moveTimeout = 2000
 let queue = Promise.resolve()
 /** Set while a navigation by the app waits for its `popstate`. */
 let finishMove: (() => void) | undefined
+
+const onSpare = () => !!history.state?.spare
+/** As of the last change; tells on a step back whether it left a spare entry. */
+let wasOnSpare = false
 
 function enqueue(step: () => void | Promise<void>) {
   queue = queue.then(step)
@@ -25,11 +32,30 @@ const addressOf = ({ route, query }: Destination) => `#/${route}${writeQuery(que
 /** `undefined` for an entry from outside: a link, or an edited address. */
 export function currentEntry(): Entry | undefined {
   const state: Partial<Entry> | null = history.state
-  return typeof state?.place === 'number' ? { place: state.place, heldBack: state.heldBack } : undefined
+  if (typeof state?.place !== 'number') return undefined
+  return { place: state.place, owner: state.owner, heldBack: state.heldBack }
 }
 
 export function writeEntry(how: 'pushState' | 'replaceState', page: Destination, entry: () => Entry) {
-  enqueue(() => history[how](entry(), '', addressOf(page)))
+  enqueue(async () => {
+    const isSpare = onSpare()
+    if (isSpare && how === 'replaceState') await go(-1)
+    history[isSpare ? 'replaceState' : how](entry(), '', addressOf(page))
+    wasOnSpare = false
+  })
+}
+
+/**
+ * A step back from the app's first entry would leave the app. While something is open there that the step
+ * is to close instead, a copy of the entry lies above it.
+ */
+export function keepSpare(wanted: boolean) {
+  enqueue(async () => {
+    if (wanted === onSpare()) return
+    if (!wanted) return go(-1)
+    history.pushState({ ...history.state, spare: true }, '')
+    wasOnSpare = true
+  })
 }
 
 /** Changes the address of the current entry and keeps its state. */
@@ -37,30 +63,35 @@ export function rewriteAddress(page: Destination) {
   enqueue(() => history.replaceState(history.state, '', addressOf(page)))
 }
 
+const go = (by: number) =>
+  new Promise<void>((resolve) => {
+    const timer = setTimeout(finish, moveTimeout)
+    function finish() {
+      clearTimeout(timer)
+      finishMove = undefined
+      resolve()
+    }
+    finishMove = finish
+    history.go(by)
+  })
+
 /** Follows a change that the stack has made already; the listener is not called. */
 export function moveSilently(by: number) {
-  if (!by) return
-  enqueue(
-    () =>
-      new Promise((resolve) => {
-        const timer = setTimeout(finish, moveTimeout)
-        function finish() {
-          clearTimeout(timer)
-          finishMove = undefined
-          resolve()
-        }
-        finishMove = finish
-        history.go(by)
-      }),
-  )
+  if (by) enqueue(() => go(by))
 }
 
 /** Moves as the browser's buttons do; the listener is called. */
 export const move = (by: number) => enqueue(() => history.go(by))
 
 /** Reports the back key, the browser's buttons and edited addresses. Returns the function that stops it. */
-export function watchHistory(listener: () => void): () => void {
-  const onPop = () => (finishMove ?? listener)()
+export function watchHistory(listener: (leftSpare: boolean) => void): () => void {
+  wasOnSpare = onSpare()
+  const onPop = () => {
+    const leftSpare = wasOnSpare && !onSpare()
+    wasOnSpare = onSpare()
+    if (finishMove) finishMove()
+    else listener(leftSpare)
+  }
   addEventListener('popstate', onPop)
   return () => removeEventListener('popstate', onPop)
 }

@@ -4,7 +4,7 @@ import { listen, type AppEvent, type AppEvents } from './events'
 import { rewriteAddress } from './history'
 import { asStrings, fromOutside, type Destination, type QueryOf } from './query'
 import { isRoute, isTab, signInRoute, type Route } from './routes'
-import { holdBack, mayOpen } from './signInGuard'
+import { holdBack, mayOpen, type HeldBack } from './signInGuard'
 import * as stack from './stack'
 import { showNone } from './toast'
 
@@ -17,7 +17,9 @@ export type How = 'replace' | 'relaunch'
 export function openPage<R extends Route>(route: R, query: NoInfer<QueryOf<R>> = {}, how?: How) {
   const strings = asStrings(query)
   if (!mayOpen(route)) {
-    holdBack(route, strings)
+    const page = stack.top.value
+    const stays = !how && page && !isTab(page.route) && page.route !== signInRoute && mayOpen(page.route)
+    holdBack({ route, query: strings, from: stays ? asLeft(page) : undefined })
     return stack.relaunch(signInRoute, {})
   }
   if (how === 'relaunch') stack.relaunch(route, strings)
@@ -26,11 +28,29 @@ export function openPage<R extends Route>(route: R, query: NoInfer<QueryOf<R>> =
   else stack.push(route, strings)
 }
 
+/** The page with what was typed on it. */
+const asLeft = ({ route, query, typed, owner }: stack.Page): HeldBack => ({
+  route,
+  query: { ...query, ...typed?.() },
+  owner,
+})
+
 /** For what only an account may do: after signing in the user is back on this page. */
 export function signInFirst() {
-  const page = stack.top.value
-  if (page) holdBack(page.route, page.query)
+  if (stack.top.value) holdBack(asLeft(stack.top.value))
   stack.relaunch(signInRoute, {})
+}
+
+/** The session has ended. A page that any link could open stays, for a visitor; any other waits for its user. */
+export function signInAgain() {
+  const page = stack.top.value && asLeft(stack.top.value)
+  const isPublic =
+    page &&
+    !isTab(page.route) &&
+    mayOpen(page.route) &&
+    Object.keys(fromOutside(page.route, page.query)).length === Object.keys(page.query).length
+  if (isPublic) stack.relaunch(page.route, page.query)
+  else signInFirst()
 }
 
 export const goBack = (pages = 1) => stack.back(pages)

@@ -1,7 +1,8 @@
 // What starts and ends with a page.
-import { computed, inject, onBeforeMount, onScopeDispose, ref, shallowRef, type InjectionKey } from 'vue'
+import { inject, onBeforeMount, onScopeDispose, ref, shallowRef, watch, type InjectionKey } from 'vue'
+import { readRecord } from '@/rules/json'
 import { emit, listen, type AppEvent, type Listener } from './events'
-import type { OwnKey, QueryKey } from './query'
+import { asStrings, type ArrivedQuery, type OwnKey, type QueryOf } from './query'
 import type { Route } from './routes'
 import { kept, top, type Page } from './stack'
 
@@ -33,10 +34,10 @@ export function onPullDown(run: () => unknown) {
   onScopeDispose(() => page.onPullDown.delete(run))
 }
 
-/** Runs when the user goes back; true keeps the page open. */
-export function onBackKey(run: () => boolean) {
+/** Runs when the user goes back while `isOpen`; true keeps the page open. What opened last is asked first. */
+export function onBackKey(run: () => boolean, isOpen = () => true) {
   const page = usePage()
-  page.onBack.add(run)
+  watch(isOpen, (open) => (open ? page.onBack.add(run) : page.onBack.delete(run)), { immediate: true })
   onScopeDispose(() => page.onBack.delete(run))
 }
 
@@ -48,9 +49,17 @@ function queryUnder(routes: Route[]) {
   return query
 }
 
-/** The page's query; every value is a string. Code that several pages use names all their routes. */
+/**
+ * The page's query; every value is a string, and `knownCode` reads a code.
+ * What several pages use names all their routes.
+ */
 export function useQuery<R extends Route>(route: R, ...moreRoutes: R[]) {
-  return queryUnder([route, ...moreRoutes]) as { [Key in QueryKey<R>]?: string }
+  return queryUnder([route, ...moreRoutes]) as ArrivedQuery<R>
+}
+
+/** What was typed, as query keys with which the page opens again once the visitor has signed in. */
+export function keepTyped<R extends Route>(_route: R, typed: () => QueryOf<R>) {
+  usePage().typed = () => asStrings(typed())
 }
 
 type RouteAndOwnKey = { [R in Route]: [route: R, key: OwnKey<R>] }[Route]
@@ -60,30 +69,8 @@ export function useRecord<T>(...[route, key]: RouteAndOwnKey): T | undefined {
   return readRecord<T>(queryUnder([route])[key])
 }
 
-/** JSON text from outside as an object or list; `undefined` when it is neither. */
-export function readRecord<T>(text: string | undefined | null): T | undefined {
-  try {
-    const value: unknown = JSON.parse(text || 'null')
-    return typeof value === 'object' && value !== null ? (value as T) : undefined
-  } catch {
-    return undefined
-  }
-}
-
 export function setTitle(title: string, page = usePage()) {
   page.title = title
-}
-
-/** The page's own scroll area: how far it is scrolled, and the way back to its top. */
-export function useScroll() {
-  const page = usePage()
-  const offset = ref(0)
-  const read = () => (offset.value = page.scroller?.scrollTop ?? 0)
-  onBeforeMount(() =>
-    queueMicrotask(() => page.scroller?.addEventListener('scroll', read, { passive: true })),
-  )
-  onScopeDispose(() => page.scroller?.removeEventListener('scroll', read))
-  return { offset, toTop: () => page.scroller?.scrollTo({ top: 0 }) }
 }
 
 /** One listener for the life of the page, however often it is shown. */
@@ -109,28 +96,6 @@ export function after(ms: number, run: () => void): () => void {
   const stop = () => clearTimeout(timer)
   onScopeDispose(stop, true)
   return stop
-}
-
-/** Seconds left; a new start replaces the running count. */
-export function useCountdown() {
-  const left = ref(0)
-  let end = 0
-  let timer = 0
-  const stop = () => {
-    clearInterval(timer)
-    left.value = 0
-  }
-  const start = (seconds: number) => {
-    clearInterval(timer)
-    end = Date.now() + seconds * 1000
-    left.value = seconds
-    timer = window.setInterval(() => {
-      left.value = Math.max(0, Math.ceil((end - Date.now()) / 1000))
-      if (!left.value) clearInterval(timer)
-    }, 250)
-  }
-  onScopeDispose(stop)
-  return { left: computed(() => left.value), start, stop }
 }
 
 /**

@@ -14,8 +14,8 @@ interface PageWindow {
   /** Query keys that any link may carry. The launch keys of `query.ts` need no mention. */
   keys?: readonly string[]
   /**
-   * Query keys that only the app's own pages may set: a record, an identity to act as, an amount,
-   * a switch that moves money or claims a reward. A link from outside loses them.
+   * Query keys that only the app's own pages may set: a record, an identity to act as, an amount, a switch that
+   * moves money or claims a reward, words or a web address that the page shows. A link from outside loses them.
    */
   ownKeys?: readonly string[]
 }
@@ -27,7 +27,7 @@ const table = {
   'pages/member/index': { title: '', ownHeader: true, tab: true }, // mine tab
   'pages/xfshop/index': { title: 'zazo', tab: true },
   'pages/category/index': { ownHeader: true, tab: true, guest: true }, // local-life tab
-  'pages/city/index': { title: '', ownHeader: true, guest: true, keys: ['name'] }, // city list
+  'pages/city/index': { title: '', ownHeader: true, guest: true, ownKeys: ['name'] }, // city list
   'pages/cps/index': { title: '', ownHeader: true, tab: true, keys: ['butie', 'type', 'dian', 'shop'], ownKeys: ['isad', 'tuan'] }, // subsidy tab
   'pages/subNVue/reward': { title: '看视频领奖励' }, // floating reward button, native view
 
@@ -94,7 +94,7 @@ const table = {
   'pagesChi/renyang/renyang': { title: '农场认养', ownHeader: true, bar: '#20966b' },
   'pagesChi/renyanglist/renyanglist': { title: '禽畜认养', ownHeader: true, bar: '#20966b', keys: ['type'] },
 
-  'pagesMemberShop/index/index': { title: '', ownHeader: true, guest: true, keys: ['sid', 'from', 'im'] }, // storefront
+  'pagesMemberShop/index/index': { title: '', ownHeader: true, guest: true, keys: ['sid', 'from', 'im', 'searchText'] }, // storefront
   'pagesMemberShop/register/register': { title: '基本信息', keys: ['id'] },
   'pagesMemberShop/join/index': { title: '申请商家', keys: ['tshop', 'index'] },
   'pagesMemberShop/register/businesslicense': { title: '证照信息', keys: ['Comproperty'] },
@@ -108,9 +108,9 @@ const table = {
   'pagesMemberShop/paycode/gethering': { title: '我要收款', ownKeys: ['mid'] },
   'pagesMemberShop/shopduiyou/shopduiyou': { title: '商家队友' },
   'pagesMemberShop/myxuanhuo/myxuanhuo': { title: '在线选货', bar: '#EE1B14' },
-  'pagesMemberShop/webview/webview': { title: '网页', guest: true, keys: ['url', 'id'] }, // web page reader
-  'pagesMemberShop/wechat/wechat': { title: '', ownHeader: true, guest: true, keys: ['id', 'url', 'title', 'img', 'unique', 'type'] }, // article and web reader with the share bar
-  'pagesMemberShop/wechat/nowechat': { title: '', ownHeader: true, guest: true, keys: ['id', 'url', 'title', 'img', 'unique', 'type'] }, // second article reader with the share bar
+  'pagesMemberShop/webview/webview': { title: '网页', guest: true, keys: ['id'], ownKeys: ['url'] }, // web page reader
+  'pagesMemberShop/wechat/wechat': { title: '', ownHeader: true, guest: true, keys: ['id', 'unique', 'type'], ownKeys: ['url', 'title', 'img'] }, // article and web reader with the share bar
+  'pagesMemberShop/wechat/nowechat': { title: '', ownHeader: true, guest: true, keys: ['id', 'unique', 'type'], ownKeys: ['url', 'title', 'img'] }, // second article reader with the share bar
   'pagesMemberShop/addgoods/addgoods': { title: '', keys: ['id', 'cateid'] }, // online-shop goods editor
   'pagesMemberShop/shopguanli/shopguanli': { title: '商品管理' },
   'pagesMemberShop/addgoods/editShopParam': { title: '商品参数', ownKeys: ['param'] },
@@ -131,7 +131,7 @@ const table = {
   'pagesCell/qianshop/qianshop': { title: '抢售管理' },
   'pagesCell/addcellshop/addcellshop': { title: '添加商品', keys: ['id', 'cateid'] },
   'pagesCell/specialarea/specialarea': { title: '专区配置' },
-  'pagesCell/besell/list': { title: '商品列表', keys: ['yyt', 'yuyue', 'mid', 'type', 'title', 'stime', 'etime'] },
+  'pagesCell/besell/list': { title: '商品列表', keys: ['yyt', 'yuyue', 'mid', 'type', 'stime', 'etime'], ownKeys: ['title'] },
   'pagesCell/orderlist/item': { title: '', ownHeader: true, keys: ['type'], ownKeys: ['o', 't'] }, // selling order detail
   'pagesCell/orderlist/index': { title: '订单管理', keys: ['bsid', 'state', 'is'], ownKeys: ['isad'] },
   'pagesCell/paysucess/index': { title: '提交成功' },
@@ -146,12 +146,12 @@ const table = {
   'pagesCell/orderlist/report': { title: '填写举报信息', ownKeys: ['info'] },
   'pagesCell/kaohelog/kaohelog': { title: '绩效考核明细' },
   'pagesCell/qianlist/qianlist': { title: '抢购列表' }, // empty page
-  'pagesCell/mycode/mycode': { title: '', keys: ['type', 'mid'] }, // my QR codes
+  'pagesCell/mycode/mycode': { title: '', keys: ['type'], ownKeys: ['mid'] }, // my QR codes
 
   'pagesLive/index/index': { title: '直播间', guest: true }, // live-room list
   'pagesLive/cpsmovies/cpsmovies': { title: '', ownHeader: true, guest: true, ownKeys: ['isad'] }, // short-drama feed
 
-  'pagesKuaidi/index/index': { title: '橙运快递', ownHeader: true, guest: true, keys: ['type'], ownKeys: ['jkd', 'RealName', 'Mobile', 'Area', 'Address', 'Province', 'City', 'OrderSn'] },
+  'pagesKuaidi/index/index': { title: '橙运快递', ownHeader: true, guest: true, keys: ['type'], ownKeys: ['jkd', 'RealName', 'Mobile', 'Area', 'Address', 'Province', 'City', 'OrderSn', 'typed'] },
   'pagesKuaidi/find/find': { title: '查快递' },
   'pagesKuaidi/find/item': { title: '运单详情', keys: ['id', 'waybill', 'shopbill'] },
   'pagesKuaidi/find/getaddress': { title: '收件人地址簿', guest: true },
@@ -210,11 +210,11 @@ const table = {
 
   'pagesStore/index/index': { title: '', keys: ['mid', 'key'] }, // catering store menu
   'pagesStore/preview/preview': { title: '', ownHeader: true, keys: ['mid', 'key'], ownKeys: ['arr', 'info'] }, // catering order preview
-  'pagesStore/search/search': { title: '查询店铺', guest: true, keys: ['type'] },
+  'pagesStore/search/search': { title: '查询店铺', guest: true, keys: ['type', 'searchText'] },
   'pagesStore/search/searchResult': { title: '搜索店铺列表', guest: true, keys: ['searchText', 'type', 'shucai'] },
 
   'pagesMember/address/list': { title: '地址管理', keys: ['add', 'type', 'sj'] },
-  'pagesMember/playvideo/playvideo': { title: '商品视频', bar: '#000', guest: true, keys: ['id', 'vid'] }, // video player
+  'pagesMember/playvideo/playvideo': { title: '商品视频', bar: '#000', guest: true, keys: ['id'], ownKeys: ['vid'] }, // video player
   'pagesMember/loadava/loadava': { title: '', ownHeader: true, guest: true }, // return page of the web build
   'pagesMember/adbanner/adbanner': { title: '', ownHeader: true, guest: true }, // splash advertisement page
   'pagesMember/black/index': { title: '', ownHeader: true, guest: true }, // closed-or-blocked account notice
@@ -281,7 +281,7 @@ const table = {
   'pagesMember/balance/xfj': { title: '消费金' },
   'pagesMember/mine/bangdin': { title: '账号绑定管理' },
   'pagesMember/addweixin/addweixin': { title: '添加好友微信号', guest: true, keys: ['url', 'id'] },
-  'pagesMember/addwxqun/addwxqun': { title: '添加福利微信群', guest: true, keys: ['id', 'qtype', 'url', 'type'] },
+  'pagesMember/addwxqun/addwxqun': { title: '添加福利微信群', guest: true, keys: ['id', 'qtype', 'url'] },
   'pagesMember/addqiyeweixin/addqiyeweixin': { title: '', guest: true, keys: ['id', 'url'] }, // create a WeChat Work account
   'pagesMember/wuliuchaxun/wuliuchaxun': { title: '物流查询', keys: ['sn'] },
   'pagesMember/member/setdingyue': { title: '消息订阅' },

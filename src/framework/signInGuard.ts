@@ -1,32 +1,45 @@
 // Which pages need an account, and the page that waits while the user signs in.
-import type { Query } from './address'
 import type { Destination } from './query'
 import { isTab, routes, type Route } from './routes'
 
-let signedIn = () => true
-let heldBack: Destination | undefined
-
-/** Tells the framework how to find out whether somebody is signed in. */
-export function guardPages(test: () => boolean) {
-  signedIn = test
+/** A page belongs to whoever opened it: its query may hold an address, a password, an amount. */
+export interface Owned {
+  /** The user's Id; 0 for a visitor, whose pages anybody may take over. */
+  owner?: number
 }
 
-export const mayOpen = (route: Route) => !!routes[route].guest || signedIn()
+export interface HeldBack extends Destination, Owned {
+  /** The visitor's page that asked for it; it opens below. */
+  from?: Destination
+}
+
+let findUser = () => 0
+let heldBack: HeldBack | undefined
+
+/** Tells the framework how to find out who is signed in: an Id, or 0. */
+export function guardPages(find: () => number) {
+  findUser = find
+}
+
+export const currentUser = () => findUser()
+export const isMine = ({ owner }: Owned) => !owner || owner === findUser()
+
+export const mayOpen = (route: Route) => !!routes[route].guest || !!findUser()
 
 /** By address a signed-out user gets the sign-in page in place of any tab. */
-export const mayOpenByAddress = (route: Route) => (isTab(route) ? signedIn() : mayOpen(route))
+export const mayOpenByAddress = (route: Route) => (isTab(route) ? !!findUser() : mayOpen(route))
 
 /** The query is opened later as it is: one from outside must have passed `fromOutside`. */
-export function holdBack(route: Route, query: Query) {
-  if (!isTab(route)) heldBack = { route, query: { ...query } }
+export function holdBack(page: HeldBack) {
+  if (!isTab(page.route)) heldBack = { ...page, query: { ...page.query } }
 }
 
 /** History entries store it, so that it survives a reload. */
 export const peekHeldBack = () => heldBack
 
-/** The page that the user wanted before signing in; it is returned only once. */
+/** The page that the user wanted before signing in; it is returned only once, and never to another user. */
 export function takeHeldBack() {
   const page = heldBack
   heldBack = undefined
-  return page
+  return page && isMine(page) ? page : undefined
 }

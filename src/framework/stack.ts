@@ -1,28 +1,42 @@
 // The stack of open pages, kept in step with the browser's history. Covered pages stay as they were left.
-import { computed, reactive, shallowReactive, shallowRef, type Component } from 'vue'
+import { computed, reactive, shallowReactive, shallowRef, watch, type Component } from 'vue'
 import { readAddress, type Query } from './address'
-import { currentEntry, move, moveSilently, watchHistory, writeEntry } from './history'
+import { currentEntry, keepSpare, move, moveSilently, watchHistory, writeEntry } from './history'
 import { isPhoneViewOpen } from './phoneView'
 import { fromOutside, type Destination } from './query'
 import { homeRoute, isRoute, isTab, routes, signInRoute, type Route } from './routes'
-import { holdBack, mayOpenByAddress, peekHeldBack, takeHeldBack } from './signInGuard'
-import { overlay, showNone } from './toast'
+import {
+  currentUser,
+  holdBack,
+  isMine,
+  mayOpenByAddress,
+  peekHeldBack,
+  takeHeldBack,
+  type Owned,
+} from './signInGuard'
+import { overlay, showNone, type Mask } from './toast'
 
 interface Dialog {
   key: number
   component: Component
   props: Record<string, unknown>
   answer: (value?: unknown) => void
+  /** The loading masks that were up when it opened: it lies above them. */
+  above: Mask[]
 }
 
-export interface Page {
+export interface Page extends Owned {
   key: number
   route: Route
   query: Query
   title: string
   /** The number of history entries between this page's and the app's first. */
   depth: number
+  /** Its history entry brought it back, as after a reload: nobody opened it anew. */
+  isReopened?: boolean
   dialogs: Dialog[]
+  /** What was typed, as query keys: see `keepTyped`. */
+  typed?: () => Query
   /** Run each time the page comes to the front. */
   onShow: Set<() => void>
   onPullDown: Set<() => unknown>
@@ -35,6 +49,10 @@ const pages = shallowRef<Page[]>([])
 const tabs = shallowReactive(new Map<Route, Page>())
 
 export const top = computed(() => pages.value.at(-1))
+/** The mask that covers the app. One that a dialog lies above waits until that is answered. */
+export const mask = computed(() =>
+  overlay.masks.findLast((one) => !top.value?.dialogs.some(({ above }) => above.includes(one))),
+)
 /** The tab at the bottom of the stack; it stays the current one while pages cover it. */
 export const currentTab = computed(() => pages.value.find((page) => isTab(page.route))?.route)
 /** All pages that are kept alive: visited tabs, then the stack above them. */
@@ -48,6 +66,7 @@ function makePage(route: Route, query: Query, depth: number): Page {
     route,
     query,
     title: routes[route].title ?? '柚栈',
+    owner: currentUser(),
     depth,
     dialogs: shallowReactive([]),
     onShow: new Set<() => void>(),
@@ -62,12 +81,16 @@ function tabPage(route: Route, query: Query = {}): Page {
   return page
 }
 
+/** A tab is always the first page. */
+const pageAt = (depth: number, route: Route, query: Query) =>
+  isTab(route) ? tabPage(route, query) : makePage(route, query, depth)
+
 export function setScroller(page: Page, scroller: HTMLElement | undefined) {
   page.scroller = scroller
 }
 
 const record = (page: Page, how: 'pushState' | 'replaceState') =>
-  writeEntry(how, page, () => ({ place: page.depth, heldBack: peekHeldBack() }))
+  writeEntry(how, page, () => ({ place: page.depth, owner: page.owner, heldBack: peekHeldBack() }))
 
 // -- moves
 
@@ -93,7 +116,7 @@ export function switchTab(route: Route) {
 export function relaunch(route: Route, query: Query) {
   close([...tabs.values()])
   tabs.clear()
-  restart(isTab(route) ? tabPage(route, query) : makePage(route, query, 0))
+  restart(pageAt(0, route, query))
 }
 
 function restart(page: Page) {
@@ -136,7 +159,7 @@ function close(gone: Page[]) {
  * refused under a loading mask, as the request may end by going back itself, which would close two pages.
  */
 const stays = (page: Page) =>
-  !!overlay.masks.length || isPhoneViewOpen() || [...page.onBack].reverse().some((keeps) => keeps())
+  !!mask.value || isPhoneViewOpen() || [...page.onBack].reverse().some((keeps) => keeps())
 
 /** The user taps the back arrow of a page. */
 export function leave() {
@@ -145,17 +168,28 @@ export function leave() {
 
 // -- addresses
 
+/** Something is open over the app's first page that a step back closes. */
+const coversFirst = computed(() => top.value?.depth === 0 && top.value.onBack.size > 0)
+
 /** The user moved: the back key, the browser's buttons, an edited address. */
-function onMove() {
-  const depth = currentEntry()?.place
+function onMove(leftSpare: boolean) {
+  const entry = currentEntry()
+  const depth = entry?.place
   const old = top.value
   if (depth !== undefined) {
-    if (old && depth < old.depth && stays(old)) return moveSilently(old.depth - depth)
+    if (old && (depth < old.depth || leftSpare) && stays(old)) {
+      return moveSilently(old.depth - depth + Number(leftSpare))
+    }
     closeAbove(depth)
-    if (top.value?.depth === depth) return
+    if (top.value?.depth === depth) {
+      // The browser's forward button leads back to a spare entry.
+      if (!coversFirst.value) keepSpare(false)
+      return
+    }
   }
-  const { route, query } = addressed(depth !== undefined)
+  const { route, query } = addressed(!!entry && isMine(entry))
   const page = isTab(route) ? tabPage(route) : makePage(route, query, depth ?? (old?.depth ?? -1) + 1)
+  page.isReopened = !!entry
   pages.value = isTab(route) ? [page] : [...pages.value, page]
   record(page, 'replaceState')
 }
@@ -168,7 +202,7 @@ function addressed(isOwn: boolean): Destination & { barred: boolean } {
   const route = known ? path : homeRoute
   const query = isOwn ? written : fromOutside(route, written)
   if (mayOpenByAddress(route)) return { route, query, barred: false }
-  holdBack(route, query)
+  holdBack({ route, query })
   return { route: signInRoute, query: {}, barred: true }
 }
 
@@ -179,21 +213,16 @@ let stopWatching: (() => void) | undefined
  * With `trustAddress` it keeps all its keys even though it is no history entry of the app.
  */
 export function startStack(trustAddress: boolean) {
-  stopWatching = watchHistory(onMove)
+  const stops = [watchHistory(onMove), watch(coversFirst, keepSpare, { immediate: true })]
+  stopWatching = () => stops.forEach((stop) => stop())
   const reloaded = currentEntry()
-  if (reloaded?.heldBack) holdBack(reloaded.heldBack.route, reloaded.heldBack.query)
-  const { route, query, barred } = addressed(trustAddress || !!reloaded)
-  if (isTab(route) || barred) {
-    pages.value = [isTab(route) ? tabPage(route, query) : makePage(route, query, 0)]
-    record(pages.value[0]!, 'replaceState')
-  } else if (reloaded) {
-    pages.value = [makePage(route, query, reloaded.place)]
-  } else {
-    const home = tabPage(homeRoute)
-    pages.value = [home]
-    record(home, 'replaceState')
-    push(route, query)
-  }
+  if (reloaded?.heldBack) holdBack(reloaded.heldBack)
+  const { route, query, barred } = addressed(trustAddress || (!!reloaded && isMine(reloaded)))
+  const isOnly = isTab(route) || barred || reloaded
+  const first = isOnly ? pageAt(barred ? 0 : (reloaded?.place ?? 0), route, query) : tabPage(homeRoute)
+  first.isReopened = !!reloaded
+  restart(first)
+  if (!isOnly) push(route, query)
 }
 
 /** For tests: as if the app had never been opened. */

@@ -34,6 +34,23 @@ export function removeStore(key: string) {
   }
 }
 
+/** What only a reload keeps: each tab of a browser has its own. */
+export const readTabStore = (key: string) => {
+  try {
+    return sessionStorage.getItem(key) ?? undefined
+  } catch {
+    return undefined
+  }
+}
+
+export function writeTabStore(key: string, text: string) {
+  try {
+    sessionStorage.setItem(key, text)
+  } catch {
+    // a blocked store keeps nothing
+  }
+}
+
 /** A switch of the settings page: on until the user turned it off. */
 export function isSwitchOn(key: 'tuijian' | 'iscellmp3'): boolean {
   const stored = readStore<boolean>(key)

@@ -6,7 +6,11 @@ interface Toast {
   icon?: 'success' | 'error'
 }
 
-export const overlay = reactive({ toast: undefined as Toast | undefined, masks: [] as { text: string }[] })
+export interface Mask {
+  text: string
+}
+
+export const overlay = reactive({ toast: undefined as Toast | undefined, masks: [] as Mask[] })
 
 let timer = 0
 
@@ -16,6 +20,9 @@ function show(text: string | undefined, duration = 2500, icon?: Toast['icon']) {
   overlay.toast = { text, icon }
   timer = window.setTimeout(() => (overlay.toast = undefined), duration)
 }
+
+/** For a text that takes a while to read, in milliseconds. */
+export const longToast = 4000
 
 /** A toast without icon. */
 export const showNone = (text: string | undefined, duration?: number) => show(text, duration)

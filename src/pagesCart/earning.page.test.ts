@@ -7,7 +7,6 @@ import { authorise } from '@/phone/accounts'
 import { playSound } from '@/phone/sound'
 import { watchVideo } from '@/phone/video'
 import { globalData } from '@/utils/globalData'
-import { networkLost } from '@/utils/httpClient'
 
 async function openCentre(monthPoints = 0) {
   const before = (db: typeof server.db) =>
@@ -87,15 +86,17 @@ test('a grade whose answer is lost is paid once', async () => {
   await sees('Vip.3')
   expect(server.user(123).balances.ShareReward).toBe(70)
 
-  // The record can't be reloaded either: the next dialog must not name the old price.
+  // The record can't be read either: the next tap only asks what became of it, and pays for no further grade.
   await tap('升级')
   await sees('从您的工资中扣除40')
   server.loses('VipGradeInfo/AutoVipSelfMotion')
+  server.passes('UserInfo/GetTaskInfo')
   server.fails('UserInfo/GetTaskInfo')
   await tap('立刻升级')
-  await sees(networkLost)
+  await sees('切勿重复升级')
   await tap('升级')
-  await sees('从您的工资中扣除50')
+  await sees('Vip.4')
+  expect(server.user(123).balances.ShareReward).toBe(30)
 })
 
 test('the feed watch is claimed at its end, also when its start was not registered', async () => {

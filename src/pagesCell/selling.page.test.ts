@@ -3,7 +3,8 @@ import { TradeAction } from '@/api/selling'
 import { TradeStatus } from '@/api/trades'
 import { openPage } from '@/framework/navigation'
 import type { Db } from '~backend/core/db'
-import { userOf } from '~backend/selling/trades'
+import { beginCycle } from '~backend/selling/standing'
+import { openTrade, userOf } from '~backend/selling/trades'
 import {
   arrives,
   gone,
@@ -52,6 +53,61 @@ test('a reservation and a grab count once, though both answers are lost', async 
   expect(sent('StoreInfo/GetQianGouInfo')).toHaveLength(1)
 })
 
+test('a reservation and a restart that the server carries out late take their funds once', async () => {
+  await openApp('pagesCell/besell/besell', {
+    as: 101,
+    before(db) {
+      memberAt(11)(db)
+      const buyer = userOf(db, 101)
+      beginCycle(db, 101, { MerchId: 1, zone: 2 })
+      openTrade(
+        db,
+        buyer,
+        db.listings.find(({ zone, seller }) => zone === 2 && seller !== 101)!,
+      )
+      db.zones[0]!.AllZhongjixgnum = 2
+    },
+  })
+  const late = '还没有查到结果，请稍后再查'
+  server.fails(action)
+  await tap('重启带货')
+  await tap('确定重启')
+  await sees(late)
+  await gone(late)
+  server.call(action, { Type: TradeAction.restartZone, PayType: 2 }, 101)
+  await tap('重启带货')
+  await tap('确定重启')
+  await sees('带货系统重启成功')
+
+  const deposit = 'StoreInfo/GetKouquyyprice'
+  server.fails(deposit)
+  await tap('点击预约')
+  await tap(/^同意$/)
+  await tap('支付预约')
+  await sees(late)
+  await gone(late)
+  server.call(deposit, { MerchId: 1, Type: 1 }, 101)
+  await tap('点击预约')
+  await tap('支付预约')
+  await arrives('pagesCell/besell/list')
+  expect([sent(action).length, sent(deposit).length, funds()]).toEqual([1, 1, 590])
+})
+
+test('at the day’s limit the zone page asks for no deposit and names the next start', async () => {
+  await openApp('pagesCell/besell/besell', {
+    as: 101,
+    before(db) {
+      memberAt(11)(db)
+      db.zones[0]!.Chujixgnum = 1
+      openTrade(db, userOf(db, 101), db.listings[0]!)
+    },
+  })
+  await sees(/明天秒时间\s*09:30:00/)
+  await tap('点击预约')
+  await sees('本场限购满1件，请去支付')
+  expect(view()).not.toContain('支付消费金')
+})
+
 test('before the start a reserved user sees the listings but orders nothing', async () => {
   await openApp('pagesCell/besell/list', {
     as: 101,
@@ -86,6 +142,7 @@ test('an order is paid from the funds after the agreement, then consigned', asyn
   await tap('待上架')
   await tap(/^加量上架$/)
   await tap('上架即代表同意允许商品')
+  server.loses(action)
   await tapTwice('确定上架')
   await sees('商品成功上架')
   expect([sent(action).length, funds()]).toEqual([2, 668.8])

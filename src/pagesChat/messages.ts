@@ -1,6 +1,7 @@
 // The texts of chat messages, and the pages that their cards open.
+import type { ArticleKind } from '@/api/articles'
 import { openPage } from '@/framework/navigation'
-import { joinMeeting } from '@/phone/apps'
+import { startMeeting } from '@/phone/apps'
 import type { StoredMessage } from '@/phone/chat'
 import { dateTime, dayName } from '@/rules/dates'
 import { showNone } from '@/framework/toast'
@@ -15,7 +16,7 @@ interface Card {
   goodsid?: number
   ProductPrice?: number
   newsid?: number
-  ArticleType?: number
+  ArticleType?: ArticleKind
   meetnum?: string
   meeturl?: string
   meettime?: string
@@ -36,7 +37,7 @@ export const cards: Record<string, { label: string; open: (card: Card) => unknow
   },
   meetlink: {
     label: '会议',
-    open: async ({ meetnum = '', meeturl = '' }) => showNone(await joinMeeting(meetnum, meeturl)),
+    open: async ({ meetnum = '', meeturl = '' }) => showNone(await startMeeting(meetnum, meeturl)),
   },
   redpack: {
     label: '视频红包',
@@ -45,7 +46,7 @@ export const cards: Record<string, { label: string; open: (card: Card) => unknow
 }
 
 /** One line for the list of conversations. */
-export function summary(message: Said | undefined): string {
+export function messageSummary(message: Said | undefined): string {
   if (!message) return ''
   if (message.type === 'image') return '[图片]'
   const { title, describe } = cardOf(message)

@@ -2,15 +2,12 @@
 import { reactive, toRefs } from 'vue'
 import { PayKind } from '@/api/checkout'
 import { EggTab, eggTrade, purchaseDue, type EggOffer } from '@/api/farm'
+import { useSendOnce } from '@/components/base/sendOnce'
 import type { Farm } from '@/components/farm/farmState'
-import { usePayForChoice } from '@/components/payment/payForChoice'
-import { orderNumber } from '@/components/payment/payment'
-import { useSendOnce } from '@/components/wallet/sendOnce'
+import { orderNumber, usePayment } from '@/components/payment/payment'
 import { openPage } from '@/framework/navigation'
 import { after } from '@/framework/page'
-import { globalData } from '@/utils/globalData'
-import { postUrl, problemText, type PostOptions, type Reply } from '@/utils/httpClient'
-import { showNone } from '@/framework/toast'
+import { postUrl, type PostOptions, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export const loadEggOrders = (Type: EggTab, PageIndex: number, options?: PostOptions) =>
@@ -20,7 +17,13 @@ export const openEggOrders = (type: EggTab) => openPage('pagesChi/orderlist/orde
 
 /** `onAnswer` runs after each attempt to order, however it ended. */
 export function useEggPurchase(onAnswer?: () => unknown) {
-  const { payment, payFor } = usePayForChoice({ Type: PayKind.eggs, methods: ['balance', 'delivery'] })
+  let bought: [Num: string, Price: number, LogNo?: string] | undefined
+  const payment = usePayment({
+    Type: PayKind.eggs,
+    purpose: () => bought,
+    methods: ['balance', 'delivery'],
+    settled: '请勿重新支付',
+  })
 
   async function order(Num: string, Price: number, offer?: EggOffer) {
     const reply = await postUrl(
@@ -33,48 +36,39 @@ export function useEggPurchase(onAnswer?: () => unknown) {
     return orderNumber(reply, 'Temp_Data_One', () => openEggOrders(EggTab.bought))
   }
 
-  const buy = (Num: string, Price: number, offer?: EggOffer) =>
-    payFor([Num, Price, offer?.LogNo].join(), () => order(Num, Price, offer))
+  function buy(Num: string, Price: number, offer?: EggOffer) {
+    bought = [Num, Price, offer?.LogNo]
+    return payment.pay(() => order(Num, Price, offer))
+  }
 
   return { payment, buy }
 }
 
-interface Outgoing {
-  eggs: number
-  /** The tab's orders before it was sent: a further one of as many eggs is this one. */
-  known: string[]
-}
-
 /** For sales and parcels, which the egg orders list under `tab`. */
 export function useEggsOut(farm: Farm, tab: EggTab, verb: string) {
-  const once = useSendOnce<Outgoing>({
-    key: `eggsOut-${tab}-${session.user.Id}`,
+  const once = useSendOnce({
+    key: `eggs-${tab}`,
     verb,
+    loading: '正在下单中',
     outcomes: ['已经提交', '鸡蛋还在篮子里'],
-    amountOf: ({ eggs }) => `${eggs}个鸡蛋`,
-    async isBooked({ eggs, known }) {
-      const reply = await loadEggOrders(tab, 1)
-      if (!reply || reply.Result === false) return undefined
-      const orders = reply.marketList ?? []
-      // Newest first: another device may have added one above it.
-      const firstKnown = orders.findIndex(({ LogNo }) => known.includes(LogNo))
-      return orders.slice(0, firstKnown < 0 ? undefined : firstKnown).some(({ Money }) => Money === eggs)
+    name: (eggs: number) => `${eggs}个鸡蛋`,
+    spent: (eggs) => eggs,
+    async records(eggs) {
+      const [orders] = await Promise.all([loadEggOrders(tab, 1), farm.reload()])
+      const isRead = orders && orders.Result !== false
+      const alike = (orders?.marketList ?? []).filter(({ Money }) => Money === eggs)
+      return {
+        ids: isRead ? alike.map(({ LogNo }) => LogNo) : undefined,
+        balance: farm.state === 'ready' ? farm.data?.LinQuNum : undefined,
+      }
     },
-    onFoundOut: farm.reload,
   })
 
-  /** The reply when the eggs have left the basket (a bare one after a lost answer); otherwise a toast says why not. */
-  async function send(eggs: number, post: (options: PostOptions) => Promise<Reply | undefined>) {
-    const options = { loading: '正在下单中', quiet: true }
-    const before = await loadEggOrders(tab, 1, options)
-    if (!before || before.Result === false) return void showNone(problemText(before))
-    const known = (before.marketList ?? []).map(({ LogNo }) => LogNo)
-    const left = globalData.eggnum - eggs
-    const reply = await once.send({ eggs, known }, () => post(options))
-    if (!reply) return undefined
-    globalData.eggnum = left
-    void farm.reload()
-    return reply
+  /** The eggs have left the basket when it resolves with a success. */
+  async function send<R extends Reply>(eggs: number, post: () => Promise<R | undefined>) {
+    const done = await once.send(eggs, post)
+    if (done) void farm.reload()
+    return done
   }
 
   return reactive({ ...toRefs(once), send })

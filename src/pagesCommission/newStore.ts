@@ -1,6 +1,6 @@
 // Adding a place of the map to the store directory, as a store that no merchant has claimed yet.
 import type { Takes } from '@/api'
-import { unclaimedMerchId } from '@/api/stores'
+import { platformId } from '@/api/knownMerchants'
 import { ask } from '@/framework/ask'
 import type { MapPlace } from '@/phone/location'
 import { session } from '@/utils/session'
@@ -28,7 +28,7 @@ export function readPlace({ id, location, photos, ...place }: MapPlace): FoundPl
   return { ...place, address, tel, poisid: id, latitude, longitude, StoreLogo: DesctImg[0] ?? '', DesctImg }
 }
 
-export const storeRecord = (
+export const newStoreRecord = (
   place: FoundPlace,
   { MainCategoryId = '', CategoryId = '' } = {},
 ): Takes<'StoreInfo/AddShopStore'> => ({
@@ -46,7 +46,7 @@ export const storeRecord = (
   Tel: place.tel.split(';')[0] ?? '',
   MainCategoryId,
   CategoryId,
-  MerchId: unclaimedMerchId,
+  MerchId: platformId,
 })
 
 const congratulate = (text: string) => ask(text, { title: '成功添加门店', ok: '继续添加' })

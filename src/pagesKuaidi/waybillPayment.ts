@@ -10,6 +10,7 @@ export function useWaybillPayment(showWaybills: () => unknown, options: PaymentO
   const payment = usePayment({ ...options, Type: String(PayKind.waybill), onPaid })
 
   async function onPaid(method: PayMethod) {
+    options.onPaid?.(method)
     const cameBackFromProgram = payment.order?.IsMiniPay && isService(method)
     if (!cameBackFromProgram) return openPage('pagesCart/pay/paysuccess', { oid: payment.OrderSn })
     await ask('点击查看订单,联系快递员，可主动联系确定来拿货时间！', { title: '支付成功', ok: '查看订单' })

@@ -150,22 +150,23 @@ test("vouchers go to the member who was looked up, out of the sender's own count
   expect(sent(trade)).toMatchObject([{ Type: 15, PUserId: 123, Price: 20 }])
 })
 
+/** It is booked, but neither its answer nor the look at ledger and balance arrives. */
+function loseTransfer() {
+  server.loses(trade)
+  for (const path of ['UserInfo/GetRechargeDetailsInfo', 'UserInfo/GetZzUserInfo'] as const) {
+    server.passes(path)
+    server.fails(path)
+  }
+}
+
 test('a transfer without an answer is looked up in the ledger before another can be sent', async () => {
   await openApp('pagesMember/smember/frecharge', { as: 101, query: { info, yue: 800 } })
   // An earlier transfer of the same amount must not pass for the new one.
   server.call(trade, { Type: 5, PUserId: 123, Price: 50, Pwd: server.user(101).payPassword }, 101)
   await type('最低5元', '50')
-  server.fails(trade)
+  loseTransfer()
   await tap('确认转账')
   await enterPassword()
-  await sees('款项没有转出')
-
-  server.loses(trade)
-  const release = server.holds('UserInfo/GetRechargeDetailsInfo')
-  server.fails('UserInfo/GetRechargeDetailsInfo')
-  await tap('确认转账')
-  await enterPassword()
-  release()
   await sees('切勿重复转账')
   await tap('查询转账结果')
   await sees('转账成功')
@@ -188,9 +189,7 @@ test('leaving the page does not forget a transfer without an answer', async () =
   await openApp('pagesMember/balance/xfj', { as: 101 })
   openPage(page, { info, yue: 800 })
   await type('最低5元', '50')
-  server.loses(trade)
-  server.passes('UserInfo/GetRechargeDetailsInfo')
-  server.fails('UserInfo/GetRechargeDetailsInfo')
+  loseTransfer()
   await tap('确认转账')
   await enterPassword()
   await sees('切勿重复转账')

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { openPage } from '@/framework/navigation'
 import { chooseFiles } from '@/phone/camera'
 import { askPermission } from '@/phone/permission'
-import { arrives, gone, openApp, route, sees, sent, server, storedUnder, tap, type } from '~test/app'
+import { arrives, gone, openApp, route, sees, sent, server, storedUnder, tap, type, until } from '~test/app'
 import { next } from '~test/phone'
 
 async function editAddress() {
@@ -56,3 +56,11 @@ test.each([
     expect(sent(path)).toHaveLength(2)
   },
 )
+
+test('a stored text that is longer than its field allows is shown and saved whole', async () => {
+  const name = 'yangmei-farm-wuxi-2026-01'
+  await openApp('pagesMember/member/setWeiXin', { as: 101, query: { name } })
+  await type('请输入微信号码', `${name}-and-more`)
+  await tap('确定')
+  await until(() => expect(sent('UserInfo/UpdateUserType')).toMatchObject([{ Value: name }]))
+})

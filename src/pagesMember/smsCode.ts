@@ -2,10 +2,10 @@
 import { computed, reactive, ref } from 'vue'
 import { CheckAnswer, type SmsKind } from '@/api/signIn'
 import { ask } from '@/framework/ask'
-import { useCountdown } from '@/framework/page'
 import { showNone } from '@/framework/toast'
 import { isMobile } from '@/rules/member'
 import { postUrl, problemText } from '@/utils/httpClient'
+import { useCountdown } from './countdown'
 
 export function useSmsCode(firstText = '发送验证码') {
   const { left, start } = useCountdown()

@@ -46,6 +46,14 @@ describe('the upgrade page', () => {
     await gone('请选择支付方式')
   })
 
+  test('a merchant buys the manager level that the page recommends', async () => {
+    await openApp('pagesNewShop/vipshop/vipshop', { as: 3, query: { type: 1 } })
+    await tap('去开通', 3)
+    await tap('立即开通')
+    await sees('请选择支付方式')
+    expect(sent(ordering)).toEqual([{ UserId: 3, LevelId: 4 }])
+  })
+
   test('a refused order shows the reason and asks for no money', async () => {
     await openLevels()
     server.refuses(ordering, '暂不支持开通')

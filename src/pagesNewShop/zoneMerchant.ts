@@ -1,5 +1,5 @@
 // The merchant whose package pages are shown.
-import { defaultMerchId } from '@/api/levels'
+import { defaultMerchId } from '@/api/knownMerchants'
 import { readStore, writeStore } from '@/framework/store'
 
 const isId = (value: number) => Number.isInteger(value) && value > 0

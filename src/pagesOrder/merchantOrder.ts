@@ -4,32 +4,36 @@ import { submitSilently } from '@/components/orders/submitSilently'
 
 export type OperationFields = Partial<Omit<MerchantOrderFields, 'Type' | 'OrderSn'>>
 
-/** The server wants every field, also those that an operation doesn't use. Resolves with true on success. */
-export function MerchOrderHandle(
+/** The server wants every field, also those that an operation doesn't use. */
+export const operationRequest = (
+  Type: MerchantOperation,
+  OrderSn: string,
+  fields: OperationFields,
+): MerchantOrderFields => ({
+  Express: '',
+  Address: '',
+  GoodsIdList: '',
+  City: '',
+  OrderSn,
+  ExpressSn: '',
+  Mobile: '',
+  AliOrderSn: '',
+  Province: '',
+  Remark: '',
+  Type,
+  Area: '',
+  DispatchPrice: '',
+  CloseReason: '',
+  IsSubPackage: 0,
+  RealName: '',
+  ExpressCom: '',
+  ...fields,
+})
+
+/** Resolves with true on success. */
+export const MerchOrderHandle = (
   Type: MerchantOperation,
   OrderSn: string,
   fields: OperationFields,
   loading: string,
-) {
-  const request: MerchantOrderFields = {
-    Express: '',
-    Address: '',
-    GoodsIdList: '',
-    City: '',
-    OrderSn,
-    ExpressSn: '',
-    Mobile: '',
-    AliOrderSn: '',
-    Province: '',
-    Remark: '',
-    Type,
-    Area: '',
-    DispatchPrice: '',
-    CloseReason: '',
-    IsSubPackage: 0,
-    RealName: '',
-    ExpressCom: '',
-    ...fields,
-  }
-  return submitSilently('ShopInfo/MerchOrderHandle', request, loading)
-}
+) => submitSilently('ShopInfo/MerchOrderHandle', operationRequest(Type, OrderSn, fields), loading)

@@ -69,23 +69,24 @@ export function editAddress({ Address, Area, City, Mobile, Province, RealName, O
   openPage('pagesOrder/index/editAddress', { a })
 }
 
-export type Row = readonly [name: string, value: string]
+export type DetailRow = readonly [name: string, value: string]
 
-/** Subtotal, freight, deductions and the amount paid. */
-export function amountRows(order: OrderDetail): Row[] {
-  const deductions: [string, number][] = [
+const minus = (rows: [name: string, amount: number][]): DetailRow[] =>
+  rows.filter(([, amount]) => amount > 0).map(([name, amount]) => [name, `-${yuanText(amount)}`])
+
+/** Subtotal, freight, deductions and the amount paid; then what of that the wallet paid, and what was paid back. */
+export const amountRows = (order: OrderDetail): DetailRow[] => [
+  ['商品小计', yuanText(order.GoodsPrice)],
+  ['运费', order.DispatchPrice ? yuanText(order.DispatchPrice) : '包邮'],
+  ...minus([
     ['会员优惠', order.DiscountPrice],
     ['金币抵扣', order.DeductCredit1],
     ['消费抵扣', order.DeductCredit4],
     ['基金抵扣', order.JoinPrice],
+  ]),
+  ['实付费用', yuanText(add(order.Price, order.FrozenPrice))],
+  ...minus([
     ['余额抵扣', order.DeductCredit2],
-  ]
-  return [
-    ['商品小计', yuanText(order.GoodsPrice)],
-    ['运费', order.DispatchPrice ? yuanText(order.DispatchPrice) : '包邮'],
-    ...deductions
-      .filter(([, amount]) => amount > 0)
-      .map(([name, amount]) => [name, `-${yuanText(amount)}`] as const),
-    ['实付费用', yuanText(add(order.Price, order.FrozenPrice))],
-  ]
-}
+    ['已退款', order.RefundPrice ?? 0],
+  ]),
+]

@@ -1,10 +1,10 @@
 // What the pet record and the lost-pet notice share: photos, days and places.
 import type { PetPhoto } from '@/api/codes'
-import { pickAddress } from '@/components/codes/actions'
 import { pickDay } from '@/components/dialogs'
 import { locate } from '@/components/device/place'
+import { askAddress } from '@/components/forms/askAddress'
 import { day } from '@/rules/dates'
-import { readList } from '@/rules/goodsTexts'
+import { readList } from '@/rules/json'
 
 export const photosText = (urls: string[]) => JSON.stringify(urls.map((iurl): PetPhoto => ({ iurl })))
 
@@ -17,9 +17,14 @@ export const noRegion = { Province: '', City: '', Area: '' }
 export const pickPastDay = (title: string, start: string) =>
   pickDay({ title, start: start || day(Date.now()), from: new Date(1990, 0, 1) })
 
-/** A place from the map, which opens at the device's position; `undefined` when the user cancels. */
-export async function setAddres() {
-  const place = await pickAddress(await locate('为了在地图上选择地址，请允许获取位置信息', { tapped: true }))
+/** `undefined` when the user cancels. */
+export async function setAddres({ address, region }: { address: string; region: typeof noRegion }) {
+  const place = await askAddress(await locate('为了在地图上选择地址，请允许获取位置信息', { tapped: true }), {
+    address,
+    province: region.Province,
+    city: region.City,
+    district: region.Area,
+  })
   return (
     place && {
       address: place.address,

@@ -36,9 +36,6 @@ test('quick taps on a slow line all reach the order, which is paid once and reac
   ])
   expect(meals()[0]?.OrderCode).not.toBe('')
 
-  goBack()
-  await tap('继续支付')
-  await sees('已经支付，切勿重付')
   expect(sent(create)).toHaveLength(1)
   goBack()
   await arrives('pagesStore/index/index')

@@ -1,6 +1,6 @@
 // Sums and texts of dishes, for the menu and the order page.
 import { ServiceMode, type CartDish } from '@/api/catering'
-import { parse } from '@/rules/goodsTexts'
+import { readRecord } from '@/rules/json'
 import { add, percentOf, round2, subtract, times } from '@/rules/money'
 import { ratesOf, type Prices, type Viewer } from '@/rules/price'
 
@@ -8,7 +8,7 @@ import { ratesOf, type Prices, type Viewer } from '@/rules/price'
 export type ChosenDish = CartDish & { OptionName?: string }
 
 export const descriptionOf = ({ Content }: Pick<CartDish, 'Content'>): string =>
-  parse<{ content?: string }>(Content)?.content ?? ''
+  readRecord<{ content?: string }>(Content)?.content ?? ''
 
 export const countOf = (lines: readonly CartDish[]): number => add(...lines.map(({ shopCount }) => shopCount))
 

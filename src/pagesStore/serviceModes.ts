@@ -16,7 +16,7 @@ interface Service {
 }
 
 // prettier-ignore
-export const services = [
+export const storeServices = [
   { key: ServiceMode.dineIn, offeredBy: 'TangFood', OrderType: OrderSubtype.dineIn, short: '店消', title: '店内消费', name: '到店消费', time: '营业时间' },
   { key: ServiceMode.pickup, offeredBy: 'SelfTaking', OrderType: OrderSubtype.pickUp, short: '自取', title: '到店自取', name: '到店自取', time: '自提时间' },
   { key: ServiceMode.delivery, offeredBy: 'IsOutFood', OrderType: OrderSubtype.delivery, short: '外送', title: '同城配送', name: '同城配送', time: '送达时间' },
@@ -29,7 +29,8 @@ export interface ModeEntry {
 }
 
 export const modesOf = (store: ServiceSwitches): ModeEntry[] =>
-  services.filter(({ offeredBy }) => store[offeredBy]).map(({ key, short }) => ({ key, value: short }))
+  storeServices.filter(({ offeredBy }) => store[offeredBy]).map(({ key, short }) => ({ key, value: short }))
 
 /** The mode that a query key names; dine-in when it is missing or unknown. */
-export const readMode = (key: string | undefined): ServiceMode => (services[Number(key)] ?? services[0]).key
+export const readMode = (key: string | undefined): ServiceMode =>
+  (storeServices[Number(key)] ?? storeServices[0]).key

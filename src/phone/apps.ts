@@ -59,9 +59,9 @@ export const isInstalled = service(
   false,
 )
 
-/** Inside WeChat Work `id` counts, else `link` starts the meeting app. */
-export const joinMeeting = service(
-  'joinMeeting',
+/** Inside WeChat Work `id` counts, else `link` starts the meeting app. A browser only has the link. */
+export const startMeeting = service(
+  'startMeeting',
   __LOCAL__
     ? (id: string, link: string): Promise<Failure> =>
         askSheet<Failure>({
@@ -75,7 +75,7 @@ export const joinMeeting = service(
             ['进不去', '会议暂时无法加入'],
           ],
         })
-    : async () => notHereText('会议'),
+    : async (_id: string, link: string) => (link ? openLink(link) : notHereText('会议')),
   '',
   { leaves: true },
 )

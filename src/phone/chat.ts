@@ -8,7 +8,7 @@ export type { Chat, ChatGroup, ChatPerson, ChatReplies } from '@/api/chat'
 export type { StoredMessage }
 
 /** A message as a page builds it: to a person, or into a group or conversation. */
-export interface ChatMessage {
+export interface OutgoingMessage {
   /** "text", "image", "redpack", or a card: "shoplink", "newslink", "meetlink". */
   type: string
   body: unknown
@@ -84,7 +84,7 @@ export const addFriend = service(
 
 export const sendMessage = service(
   'sendMessage',
-  (message: ChatMessage): Promise<Failure> => tryTo('send', { message }),
+  (message: OutgoingMessage): Promise<Failure> => tryTo('send', { message }),
   '',
 )
 

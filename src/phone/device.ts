@@ -1,6 +1,6 @@
 // The device itself.
 import { version } from '../../package.json'
-import { askSheet, instantService, notHereText, service, type Failure } from './standIn'
+import { askSheet, instantService, notHere, service, type Failure } from './standIn'
 
 export interface Device {
   system: 'android' | 'ios'
@@ -114,11 +114,13 @@ export const installUpdate = service(
             ['签名不符', '安装包不是官方版本，已停止安装'],
           ],
         })
-    : async () => notHereText('安装更新'),
+    : notHere('安装更新', ''),
   '',
   { leaves: true },
 )
 
+/** At the home tab. The history entry stays the app's own, so this counts as a reload, not as a launch from outside. */
 export const restartApp = instantService((): void => {
-  location.replace(location.pathname)
+  history.replaceState(history.state, '', location.pathname)
+  location.reload()
 })

@@ -1,7 +1,7 @@
 // Notices from the server and the app's own.
 import type { Notice } from '@/api/backstage'
 import { keepPermission, keptPermissions } from './permission'
-import { instantService, service } from './standIn'
+import { instantService, instead, service } from './standIn'
 
 export type { Notice }
 
@@ -9,7 +9,17 @@ type Handler = (notice: Notice, tapped: boolean) => void
 
 let handler: Handler | undefined
 let channel: BroadcastChannel | undefined
-let banners: Promise<typeof import('./sheets/banners')> | undefined
+let banners: Promise<typeof import('./sheets/banners') | undefined> | undefined
+
+/** A banner that can't be drawn must not look like a failure of what it tells. */
+function loadBanners() {
+  banners ??= import('./sheets/banners').catch((error: unknown) => {
+    console.error('banners', error)
+    banners = undefined // the next notice tries again
+    return undefined
+  })
+  return banners
+}
 
 /** For a notice that names no page. */
 const noTarget = { session_id: '', page: '' }
@@ -46,14 +56,13 @@ export const startNotices = service(
         }
         return clientId()
       }
-    : async (handle: Handler) => void (handler = handle),
+    : instead('消息推送', async (handle: Handler) => void (handler = handle)),
   undefined,
 )
 
 export const showNotice = instantService((notice: Notice): void => {
-  banners ??= import('./sheets/banners')
-  void banners.then(async ({ showBanner }) => {
-    if (await showBanner(notice)) handler?.(notice, true)
+  void loadBanners().then(async (loaded) => {
+    if (await loaded?.showBanner(notice)) handler?.(notice, true)
   })
 })
 
@@ -61,5 +70,5 @@ export const turnNotices = instantService((on: boolean): void => keepPermission(
 
 /** Removes all notices and the app icon's badge. */
 export const clearNotices = instantService((): void => {
-  void banners?.then(({ clearBanners }) => clearBanners())
+  void banners?.then((loaded) => loaded?.clearBanners())
 })

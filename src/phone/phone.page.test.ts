@@ -1,4 +1,4 @@
-import { toDataURL } from 'qrcode'
+import { toCanvas, toDataURL } from 'qrcode'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { calls, next } from '~test/phone'
@@ -6,7 +6,7 @@ import { toGcj02 } from './coordinates'
 import { cropPicture } from './crop'
 import { startNotices, showNotice, type Notice } from './notices'
 import { pay, type WeixinOrder } from './payment'
-import { readCode } from './scanner'
+import { openScanner, readCode } from './scanner'
 import { playSound } from './sound'
 import { startPhone } from './start'
 import { openMiniProgram } from './weixin'
@@ -117,6 +117,26 @@ test('a QR code is read back from a picture, also from a large one', async () =>
     expect(await readCode(picture)).toBe(text)
   }
   expect(await readCode(await striped(300, 100))).toBeUndefined()
+})
+
+test('a browser without a reader of its own reads the code in the camera’s film; a refused camera is named', async () => {
+  vi.stubGlobal('BarcodeDetector', undefined)
+  const camera = vi.spyOn(navigator.mediaDevices, 'getUserMedia')
+  camera.mockRejectedValueOnce(new DOMException('', 'NotAllowedError'))
+  const refused = openScanner('qr')
+  await expect.element(page.getByText('没有使用相机的权限')).toBeVisible()
+  await tap('取消')
+  expect(await refused).toBeUndefined()
+
+  const screen = await toCanvas('car-1', { width: 300 })
+  const film = screen.captureStream(10)
+  const redrawing = setInterval(() => screen.getContext('2d')!.fillRect(0, 0, 1, 1), 50)
+  camera.mockResolvedValueOnce(film)
+  expect(await openScanner('qr')).toBe('car-1')
+  clearInterval(redrawing)
+  expect(film.getTracks().map(({ readyState }) => readyState)).toEqual(['ended'])
+  vi.unstubAllGlobals()
+  camera.mockRestore()
 })
 
 /** Silence. */

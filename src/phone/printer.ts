@@ -18,15 +18,27 @@ export const findPrinter = service(
   'missing',
 )
 
+/** A place on the label, in millimetres: its corner, then its size. */
+type Place = [x: number, y: number, width: number, height: number]
+
+export interface Label {
+  width: number
+  height: number
+  /** From 0 to 255: what is darker becomes a printed dot. */
+  greyThreshold: number
+  border: { place: Place; line: number }
+  picture: Place
+}
+
 /** Prints one copy. */
 export const printSticker = service(
   'printSticker',
   __LOCAL__
-    ? (picture: Blob): Promise<boolean> =>
+    ? (picture: Blob, { width, height, border, greyThreshold }: Label): Promise<boolean> =>
         askSheet({
           title: '打印标签',
           picture,
-          lines: ['72 × 110 毫米，1 张'],
+          lines: [`${width} × ${height} 毫米，1 张`, `边框 ${border.line} 毫米，灰度阈值 ${greyThreshold}`],
           outcomes: [
             ['打印完成', true],
             ['打印失败', false],

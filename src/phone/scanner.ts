@@ -19,11 +19,20 @@ const formats = {
 
 export type CodeKind = keyof typeof formats
 
-export const ownReader = (kind: CodeKind): BarcodeDetector | undefined =>
-  window.BarcodeDetector && new window.BarcodeDetector({ formats: formats[kind] })
+type Film = ImageBitmap | HTMLVideoElement
+export type Reader = (source: Film) => Promise<string | undefined>
 
-export const scanCode = service(
-  'scanCode',
+function ownReader(kind: CodeKind): Reader | undefined {
+  const own = window.BarcodeDetector && new window.BarcodeDetector({ formats: formats[kind] })
+  return own && (async (source) => (await own.detect(source).catch(() => []))[0]?.rawValue)
+}
+
+/** Reads the camera's picture; `undefined` where the browser can't read this kind: an iPhone's reads no bar codes. */
+export const filmReader = (kind: CodeKind): Reader | undefined =>
+  ownReader(kind) ?? (kind === 'bar' ? undefined : (film) => readQr(film, 640))
+
+export const openScanner = service(
+  'openScanner',
   (kind: CodeKind): Promise<string | undefined> => showView(() => import('./sheets/Scanner.vue'), { kind }),
   undefined,
 )
@@ -33,23 +42,20 @@ export const readCode = service(
   'readCode',
   async (file: Blob): Promise<string | undefined> => {
     const picture = await createImageBitmap(file)
-    const found = await ownReader('any')
-      ?.detect(picture)
-      .catch(() => [])
-    return found?.[0]?.rawValue ?? readQr(picture)
+    return (await ownReader('any')?.(picture)) ?? readQr(picture, 1200)
   },
   undefined,
 )
 
-/** More detail than this only makes it slow. */
-const enough = 1200
-
-async function readQr(picture: ImageBitmap): Promise<string | undefined> {
+/** `enough` is the longer side in pixels: more detail only makes it slow. */
+async function readQr(source: Film, enough: number): Promise<string | undefined> {
   const { default: decode } = await import('jsqr')
-  const scale = Math.min(1, enough / Math.max(picture.width, picture.height))
-  const width = Math.round(picture.width * scale)
-  const height = Math.round(picture.height * scale)
+  const full =
+    'videoWidth' in source ? [source.videoWidth, source.videoHeight] : [source.width, source.height]
+  const scale = Math.min(1, enough / Math.max(...full))
+  const [width = 0, height = 0] = full.map((side) => Math.round(side * scale))
+  if (!width) return undefined
   const brush = Object.assign(document.createElement('canvas'), { width, height }).getContext('2d')!
-  brush.drawImage(picture, 0, 0, width, height)
+  brush.drawImage(source, 0, 0, width, height)
   return decode(brush.getImageData(0, 0, width, height).data, width, height)?.data || undefined
 }

@@ -15,17 +15,23 @@ interface Settled {
 /** Page tests note the calls here and settle them (`test/phone.ts`). */
 export const rehearsal: { called?: (service: unknown, args: unknown[]) => Settled | undefined } = {}
 
+interface Service<Args extends unknown[], Result> {
+  (...args: Args): Promise<Result>
+  /** Why it can't be used here, if so. A page asks this before it sends, spends or lets somebody type. */
+  readonly missing?: string
+}
+
 /**
  * A service that never rejects: when it breaks down, it answers `broken`. One that `leaves`
  * the app lets it know by `resume` that the user is back.
  */
 export function service<Args extends unknown[], Result>(
   name: string,
-  run: (...args: Args) => Promise<Result>,
+  run: Service<Args, Result>,
   broken: NoInfer<Result>,
   { leaves = false } = {},
-): (...args: Args) => Promise<Result> {
-  return async function call(...args) {
+): Service<Args, Result> {
+  async function call(...args: Args): Promise<Result> {
     let result: Result
     try {
       const settled = rehearsal.called?.(call, args)
@@ -38,17 +44,23 @@ export function service<Args extends unknown[], Result>(
     if (leaves) document.dispatchEvent(new Event('resume'))
     return result
   }
+  return Object.assign(call, { missing: run.missing })
 }
 
 export const notHereText = (what: string) => `${what}需要在手机 App 中使用，网页版暂不支持`
 
-/** In place of a service that only a phone has: says so, then ends with `result`. */
-export const notHere =
-  <const Result>(what: string, result: Result) =>
-  async (): Promise<Result> => {
+/** What a browser does in place of a service that only a phone has. */
+export const instead = <Args extends unknown[], Result>(
+  what: string,
+  run: (...args: Args) => Promise<Result>,
+): Service<Args, Result> => Object.assign(run, { missing: notHereText(what) })
+
+/** It says that the service is missing, then ends with `result`. */
+export const notHere = <const Result>(what: string, result: Result): Service<[], Result> =>
+  instead(what, async () => {
     await settings.explain?.(notHereText(what))
     return result
-  }
+  })
 
 /** The same for a service that answers at once. */
 export function instantService<Args extends unknown[], Result>(

@@ -1,7 +1,8 @@
 // Sharing, mini programs and customer service chats.
+import { openLink } from './apps'
 import { readDevice, type Device } from './device'
 import { report, settings } from './start'
-import { notHere, notHereText, askSheet, service, type Failure } from './standIn'
+import { notHere, askSheet, service, type Failure } from './standIn'
 
 interface Shared {
   kind: 'text' | 'page' | 'picture' | 'card'
@@ -92,6 +93,13 @@ export const openMiniProgram = service(
   { leaves: true },
 )
 
+/** The platform's own mini program at a page that the app has, too; "missing" in a browser, where the app's does as well. */
+export const openProgramPage = service(
+  'openProgramPage',
+  async (_path: string): Promise<ProgramOutcome> => 'missing',
+  'missing',
+)
+
 export const openServiceChat = service(
   'openServiceChat',
   __LOCAL__
@@ -107,7 +115,7 @@ export const openServiceChat = service(
             ['打不开', '客服暂时无法接通'],
           ],
         })
-    : async () => notHereText('微信客服'),
+    : (_corpId: string, link: string) => openLink(link),
   '',
   { leaves: true },
 )

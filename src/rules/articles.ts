@@ -1,13 +1,8 @@
 // The kinds of articles, and what their readers show of advertisements and rewards.
-import { ArticleKind } from '@/api/articles'
 import { pointsPerUnit } from '@/api/tasks'
 import { secondsSince } from './dates'
 import { round2 } from './money'
 import { earnsSubsidy, type Tasks } from './tasks'
-
-/** The kind that a `type` key names; `undefined` for any other value. */
-export const readKind = (type: string | number | undefined) =>
-  Object.values(ArticleKind).find((kind) => kind === Number(type))
 
 const interstitialGap = 120
 

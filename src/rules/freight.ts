@@ -1,7 +1,7 @@
 // What it costs to send goods: a fixed price, or the shop's template by region, pieces and weight.
 import type { FreightRule } from '@/api/checkout'
 import type { FreightArea } from '@/api/goods'
-import { readList } from './goodsTexts'
+import { readList } from './json'
 import { add, subtract, times } from './money'
 
 export type { FreightRule }

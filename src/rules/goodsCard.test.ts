@@ -37,6 +37,10 @@ test('the grid cuts where the feed rounds', () => {
   expect(gridCard(goods, manager, { ism: 0, shucai: false }).price).toBe(8.99)
 })
 
+test('a gift of nothing is left out', () => {
+  expect(gridCard(goods, visitor, { ism: 0, shucai: true }).tags).toEqual([])
+})
+
 test('goods without a unit', () => {
   expect(feedCard({ ...goods, Unit: null, Sales: 3 }, visitor).sold).toBe('库存5　已售3')
 })

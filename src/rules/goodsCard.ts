@@ -1,7 +1,7 @@
-// The texts of a goods card.
-import { BuyMode, type ShopGoodsInfo } from '@/api/goods'
-import { add, cut2, percentOf, round2, subtract, times } from './money'
-import { memberPrice, ratesOf, stockText, type Viewer } from './price'
+// The texts of a goods card: the parts that all cards share, and the cards that several packages show.
+import { BuyMode, vouchersPerYuan, type ShopGoodsInfo } from '@/api/goods'
+import { cut2, round2, times } from './money'
+import { giftTags, hasMargin, levelShare, memberPrice, stockText, supplyShare, type Viewer } from './price'
 
 export interface GoodsCardTexts {
   Thumb: string
@@ -24,6 +24,18 @@ export function cornerMark(goods: ShopGoodsInfo): CornerMark | undefined {
   if (goods.IsVip) return 'svip'
 }
 
+/** What the price of a package of the 柚商 scheme is called on each level; `undefined` for other goods. */
+export const schemeLabel = ({ IsJoin }: Pick<ShopGoodsInfo, 'IsJoin'>, JoinLevel = 0): string | undefined =>
+  IsJoin ? ['加盟价', '代理价', '老板价'][JoinLevel] : undefined
+
+export const memberLabel = ({ IsShop }: Pick<Viewer, 'IsShop'>): string => (IsShop ? '会员价' : '优惠价')
+
+/** "省5元"; nothing saved is left out. */
+export function savingTags(amount: number): string[] {
+  const saved = round2(amount)
+  return saved > 0 ? [`省${saved}元`] : []
+}
+
 interface Zone {
   /** The zone's `BuyMode`. */
   ism: number
@@ -39,7 +51,7 @@ export function gridCard(goods: ShopGoodsInfo, viewer: Viewer, { ism, shucai }: 
   return {
     Thumb,
     Title,
-    price: exchange ? cut2(times(10, ProductPrice)) : own,
+    price: exchange ? cut2(times(vouchersPerYuan, ProductPrice)) : own,
     tags: exchange ? ['立即兑换'] : shucai ? zoneGifts(goods, viewer) : gifts(goods, viewer, ism),
     sold: stockText(goods, String),
     mark: cornerMark(goods),
@@ -52,41 +64,32 @@ function cut2IfManager(goods: ShopGoodsInfo, viewer: Viewer, options: Parameters
   return price === goods.ProductPrice ? price : cut2(price)
 }
 
-const hasMargin = ({ ProductPrice, CostPrice }: ShopGoodsInfo) => ProductPrice !== CostPrice
-
 const supplyGift = (goods: ShopGoodsInfo, viewer: Viewer) =>
-  `送${cut2IfManager(goods, viewer, { addMarket: true })}礼券`
+  giftTags(cut2IfManager(goods, viewer, { addMarket: true }), '礼券')
 
 function gifts(goods: ShopGoodsInfo, viewer: Viewer, ism: number): string[] {
-  if (goods.IsAliGoods) return hasMargin(goods) ? [supplyGift(goods, viewer)] : []
-  return ism !== BuyMode.vouchers && goods.GiveMiaoSha ? [`送${cut2(goods.GiveMiaoSha)}礼券`] : []
+  if (goods.IsAliGoods) return hasMargin(goods) ? supplyGift(goods, viewer) : []
+  return ism === BuyMode.vouchers ? [] : giftTags(cut2(goods.GiveMiaoSha ?? 0), '礼券')
 }
 
-function zoneGifts(goods: ShopGoodsInfo, viewer: Viewer): string[] {
-  if (goods.IsAliGoods) return [supplyGift(goods, viewer)]
-  const share = percentOf(subtract(goods.ProductPrice, goods.CostPrice), ratesOf(viewer).Commission2)
-  return hasMargin(goods) ? [`送${cut2(share)}礼券`] : []
-}
+const zoneGifts = (goods: ShopGoodsInfo, viewer: Viewer): string[] =>
+  goods.IsAliGoods ? supplyGift(goods, viewer) : giftTags(cut2(levelShare(goods, viewer)), '礼券')
 
 /** A card of the home feed, which rounds prices where the grids truncate them. */
 export function feedCard(goods: ShopGoodsInfo, viewer: Viewer): GoodsCardTexts {
   const { Thumb, Title, GiveMiaoSha = 0 } = goods
   const price = round2(memberPrice(goods, viewer, { addMarket: true, exceptJoin: true }))
-  const gift = goods.IsAliGoods
-    ? hasMargin(goods) && round2(memberPrice(goods, viewer, { addMarket: true }))
-    : round2(GiveMiaoSha)
+  const ownGift = hasMargin(goods) ? memberPrice(goods, viewer, { addMarket: true }) : 0
   return {
     Thumb,
     Title,
     price,
-    tags: gift ? [`送${gift}礼券`] : [],
+    tags: giftTags(round2(goods.IsAliGoods ? ownGift : GiveMiaoSha), '礼券'),
     sold: stockText(goods),
     mark: cornerMark(goods),
   }
 }
 
 /** The subsidy tag of wholesale goods in the search and the lists by kind. */
-export function supplySubsidy(goods: ShopGoodsInfo, viewer: Viewer): string {
-  const share = percentOf(subtract(goods.ProductPrice, goods.CostPrice), ratesOf(viewer).Commission2)
-  return `送${round2(add(share, times(0.2, goods.CostPrice)))}补贴`
-}
+export const supplySubsidy = (goods: ShopGoodsInfo, viewer: Viewer): string[] =>
+  giftTags(round2(supplyShare(goods, viewer)), '补贴')

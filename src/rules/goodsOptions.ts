@@ -1,7 +1,7 @@
 // Editing the specs of a goods: kinds, their values, and the matrix of options that the values make.
 import type { GoodsOption, ShopGoodsSpec, SpecItem } from '@/api/goods'
 import type { OptionCell, OptionFields, OptionMatrix, SpecValue, Typed } from '@/api/goodsSpecs'
-import { parse, readList } from './goodsTexts'
+import { readList, readRecord } from './json'
 
 export type EditedKind = Pick<SpecValue, 'Title' | 'displayorder'>
 
@@ -22,7 +22,11 @@ export const noSpecs = (): Specs => ({ kinds: [], values: [], matrix: [] })
 const inKindOrder = <T extends EditedKind>(list: T[]) =>
   [...list].sort((a, b) => a.displayorder - b.displayorder)
 
-const readItem = (text: string | undefined): SpecItem => ({ content: '', url: '', ...parse<SpecItem>(text) })
+const readItem = (text: string | undefined): SpecItem => ({
+  content: '',
+  url: '',
+  ...readRecord<SpecItem>(text),
+})
 
 const readCell = (cell: GoodsOption): OptionCell => ({
   ...cell,

@@ -1,5 +1,6 @@
-// Reads the fields of a goods record that hold JSON as text.
+// The specs that a goods record holds as JSON.
 import type { ShopGoods, ShopGoodsSpec, SpecItem } from '@/api/goods'
+import { readList, readRecord } from './json'
 
 /** A spec kind with its values. */
 interface SpecKind {
@@ -7,27 +8,12 @@ interface SpecKind {
   values: SpecItem[]
 }
 
-/** Parses a JSON field of a goods record; `undefined` when it is missing or unreadable. */
-export function parse<T>(text: string | undefined): T | undefined {
-  try {
-    return (JSON.parse(text || 'null') as T | null) ?? undefined
-  } catch {
-    return undefined
-  }
-}
-
-/** A JSON list of a goods record; empty when it is missing or unreadable. */
-export function readList<T>(text: string | undefined): T[] {
-  const list = parse<T[]>(text)
-  return Array.isArray(list) ? list : []
-}
-
 /** The values under their kinds, in order; a third kind is dropped. */
 export function specKinds(goods: Pick<ShopGoods, 'HasOption' | 'ShopGoodsSpec'>): SpecKind[] {
   const kinds: SpecKind[] = []
   if (!goods.HasOption) return kinds
   for (const { Title, SpecItem } of readList<ShopGoodsSpec>(goods.ShopGoodsSpec)) {
-    const value = parse<SpecItem>(SpecItem)
+    const value = readRecord<SpecItem>(SpecItem)
     if (!value) continue
     const kind = kinds.find(({ title }) => title === Title)
     if (kind) kind.values.push(value)

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { MerchantType } from '@/api/merchant'
 import { partnerTabs, roleEntries } from './homeMenu'
 
 test.each([
@@ -17,13 +18,16 @@ test.each([
   ).toBe(names)
 })
 
-const nobody = { Id: 7, IsShop: false, IsBusiness: false, MerchType: 0, IsJoin: false }
+const nobody = { Id: 7, IsShop: false, IsBusiness: false, MerchType: MerchantType.none, IsJoin: false }
 
 test.each([
   [{}, ''],
   [{ IsShop: true, IsBusiness: true }, '5元寄件 我的邀请 邀请海报 推广订单 访客雷达'],
-  [{ IsBusiness: true, MerchType: 1, IsJoin: true }, '5元寄件 收款码 邀请开店 商品管理 大供应链'],
-  [{ IsBusiness: true, MerchType: 4 }, '5元寄件 我的小店 邀请开店 商品管理 小供应链'],
+  [
+    { IsBusiness: true, MerchType: MerchantType.online, IsJoin: true },
+    '5元寄件 收款码 邀请开店 商品管理 大供应链',
+  ],
+  [{ IsBusiness: true, MerchType: MerchantType.store }, '5元寄件 我的小店 邀请开店 商品管理 小供应链'],
 ])('the daily entries of %o', (who, names) => {
   expect(
     roleEntries({ ...nobody, ...who })

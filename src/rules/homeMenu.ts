@@ -1,5 +1,6 @@
 // The parts of the home menu that depend on the user: the partner tabs and the role entries.
 import { PartnerOrders, type MenuEntry } from '@/api/home'
+import { MerchantType } from '@/api/merchant'
 
 interface PartnerTab {
   /** The list of offers; 0 is the server's own menu. */
@@ -45,7 +46,7 @@ interface Worker {
   IsShop: boolean
   /** Merchant. */
   IsBusiness: boolean
-  MerchType: number
+  MerchType: MerchantType
   IsJoin: boolean
 }
 
@@ -63,11 +64,15 @@ const managerRows: Row[] = [
 
 const merchantRows = ({ Id, MerchType, IsJoin }: Worker): Row[] => [
   parcel,
-  MerchType === 1
+  MerchType === MerchantType.online
     ? ['code', '收款码', `/pagesMemberShop/paycode/payqrcode?mtype=1&mid=${Id}`]
     : ['shop', '我的小店', `/pagesCommission/userindex/index?mid=${Id}&mtype=${MerchType}`],
   ['invite', '邀请开店', '/pagesMember/member/invite?id=2'],
-  ['goods', '商品管理', `/pagesMember/${MerchType === 4 ? 'storeshop/storeshop' : 'netshop/netshop'}`],
+  [
+    'goods',
+    '商品管理',
+    `/pagesMember/${MerchType === MerchantType.store ? 'storeshop/storeshop' : 'netshop/netshop'}`,
+  ],
   IsJoin
     ? ['supply', '大供应链', '/pagesMemberShop/jingpinxuanhuo/jingpinxuanhuo']
     : ['supply', '小供应链', '/pagesMemberShop/myxuanhuo/myxuanhuo'],

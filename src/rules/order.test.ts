@@ -49,8 +49,8 @@ const refundable = { Status: 1, ImUid: '' }
 test.each<[string, Partial<OrderHead>, string[]]>([
   ['due', { Status: 0 }, ['联系商家', '取消订单', '去付款']],
   ['shipped', { Status: 2 }, ['联系商家', '查看物流', '确认收货', '申请退款']],
-  ['received', { Status: 4 }, ['领取积分', '联系商家', '查看物流']],
-  ['claimed', { Status: 3, Islinqu: true }, ['联系商家', '再次购买', '再次购买', '查看物流']],
+  ['received', { Status: 4 }, ['领取积分', '联系商家', '查看物流', '申请退款']],
+  ['claimed', { Status: 3, Islinqu: true }, ['联系商家', '再次购买', '再次购买', '查看物流', '申请退款']],
   ['cancelled', { Status: -1 }, ['联系商家', '重新购买', '重新购买']],
   ['paid in a store', { Status: 4, OrderSn: 'FK1' }, ['领取积分', '联系商家']],
   ['a level', { Status: 3, OrderSn: 'HY1', Islinqu: true }, ['联系商家']],

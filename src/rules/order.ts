@@ -1,4 +1,5 @@
 // What kind an order is, and its texts: state, way of payment, unit prices.
+import { vouchersPerYuan } from '@/api/goods'
 import {
   OrderClass,
   OrderOrigin,
@@ -11,7 +12,7 @@ import {
 } from '@/api/orders'
 import { round2, times } from './money'
 
-export type Viewer = 'buyer' | 'merchant' | 'team'
+export type OrderViewer = 'buyer' | 'merchant' | 'team'
 
 /** Joins each head with its lines, keeping the order of the reply. */
 export const joinOrders = (heads: OrderHead[], lines: OrderLine[]): OrderUnit[] =>
@@ -69,7 +70,7 @@ const headings: Record<number, string> = {
 /** The state as lists show it. */
 export function stateText(
   order: Head<'Status' | 'MemberLevel' | 'OrderType' | 'OType'>,
-  viewer: Viewer = 'buyer',
+  viewer: OrderViewer = 'buyer',
 ): string {
   const { Status, MemberLevel, OrderType, OType } = order
   if (OType === OrderOrigin.phoneTopUp && viewer !== 'merchant') return topUpStates[Status] ?? ''
@@ -107,13 +108,13 @@ export const payTypeText = (code: number): string => payTypes[code] ?? ''
 
 /** The unit price in vouchers, for an order that was paid with them. */
 export const lineVouchers = ({ ProductPrice }: Pick<OrderLine, 'ProductPrice'>) =>
-  round2(times(10, ProductPrice))
+  round2(times(vouchersPerYuan, ProductPrice))
 
 /** What one piece cost. An order paid with selling points shows their value instead. */
 export function linePrice(
   order: Pick<OrderHead, 'PayType'>,
   { ProductPrice, MemberPrice }: Pick<OrderLine, 'ProductPrice' | 'MemberPrice'>,
-  viewer: Viewer = 'buyer',
+  viewer: OrderViewer = 'buyer',
 ): number {
   if (order.PayType !== PayType.sellingPoints) return ProductPrice
   return round2(viewer === 'merchant' ? times(2, ProductPrice) : times(3, MemberPrice))

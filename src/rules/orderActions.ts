@@ -9,17 +9,20 @@ import {
   type OrderLine,
   type OrderUnit,
 } from '@/api/orders'
-import type { RefundRequest } from '@/api/refunds'
-import { isKind, isPartnerOrder, waitsAtStore, type Viewer } from './order'
+import { isKind, isPartnerOrder, waitsAtStore, type OrderViewer } from './order'
+import { isReceived, isRefundOpen } from './refund'
 
 /** Returns the button's text, or false while it is hidden. */
-export type Offer = (order: OrderHead, lines: OrderLine[], isAdmin: boolean) => string | false
+export type ButtonRule = (order: OrderHead, lines: OrderLine[], isAdmin: boolean) => string | false
 
 const isGoods = (order: OrderHead) => !isPartnerOrder(order)
 
+/** A level or a meal can't be sent back. */
+const isReturnable = (order: OrderHead) => isReceived(order) && isGoods(order) && !isKind(order, 'HY', 'ME')
+
 /** The conditions for a refund button that the buyer's list and detail share. */
 export const mayAskRefund = (order: OrderHead, [first]: Pick<OrderLine, 'IsSeven'>[]) =>
-  (order.Status === OrderStatus.paid || order.Status === OrderStatus.shipped) &&
+  (order.Status === OrderStatus.paid || order.Status === OrderStatus.shipped || isReturnable(order)) &&
   order.RefundState <= RefundState.requested &&
   (!order.IsNineStatrs || !!first?.IsSeven) &&
   !order.IsJoin &&
@@ -61,10 +64,7 @@ const buttons = {
     /** A pickup is handed over against its code; a dine-in order has only the shipping button. */
     verify: (order) =>
       waitsAtStore(order) && order.OrderType !== OrderSubtype.dineIn && isGoods(order) && '核销验证',
-    dispute: (order) =>
-      (order.RefundState === RefundState.requested || order.RefundState === RefundState.disputed) &&
-      isGoods(order) &&
-      '维权处理',
+    dispute: (order) => isRefundOpen(order) && isGoods(order) && '维权处理',
     /** Opens the supplier's offer, which names the freight. */
     offer: (order) =>
       order.Status === OrderStatus.due && !isKind(order, 'HY', 'NC') && isGoods(order) && '查看运费',
@@ -84,7 +84,7 @@ const buttons = {
     wholesale: (order, _lines, isAdmin) => !!order.IsAliGoods && isAdmin && isGoods(order) && '代发订单号',
   },
   team: {},
-} satisfies Record<Viewer, Record<string, Offer>>
+} satisfies Record<OrderViewer, Record<string, ButtonRule>>
 
 /** Icons at the end of an order's first row. */
 const icons = {
@@ -105,10 +105,13 @@ const icons = {
     delete: ({ Status }) => Status === OrderStatus.cancelled && '删除订单',
     claim: ({ Status, Islinqu }) => Status > OrderStatus.received && !Islinqu && '看视频领积分',
   },
-} satisfies Record<Viewer, Record<string, Offer>>
+} satisfies Record<OrderViewer, Record<string, ButtonRule>>
 
 /** The actions of a viewer. A list keys its handlers by this type, so that none can be forgotten. */
-export type ActionOf<V extends Viewer> = Extract<keyof (typeof buttons)[V] | keyof (typeof icons)[V], string>
+export type ActionOf<V extends OrderViewer> = Extract<
+  keyof (typeof buttons)[V] | keyof (typeof icons)[V],
+  string
+>
 
 export interface Action<Name> {
   does: Name
@@ -119,11 +122,11 @@ export interface Action<Name> {
 
 /** The entries of a table that are offered now. */
 export const offered = <Name extends string>(
-  table: Record<Name, Offer>,
+  table: Record<Name, ButtonRule>,
   { InfoMain, ChildInfo }: OrderUnit,
   isAdmin = false,
 ): Action<Name>[] =>
-  (Object.entries(table) as [Name, Offer][]).flatMap(([does, offer]): Action<Name>[] => {
+  (Object.entries(table) as [Name, ButtonRule][]).flatMap(([does, offer]): Action<Name>[] => {
     const text = offer(InfoMain, ChildInfo, isAdmin)
     if (!text) return []
     if (does !== 'buyAgain') return [{ does, text }]
@@ -131,45 +134,15 @@ export const offered = <Name extends string>(
   })
 
 /** The buttons under an order. */
-export const actions = <V extends Viewer>(order: OrderUnit, viewer: V, isAdmin = false) =>
-  offered(buttons[viewer] as Record<ActionOf<V>, Offer>, order, isAdmin)
+export const actions = <V extends OrderViewer>(order: OrderUnit, viewer: V, isAdmin = false) =>
+  offered(buttons[viewer] as Record<ActionOf<V>, ButtonRule>, order, isAdmin)
 
 /** The icons beside its state. */
-export const headActions = <V extends Viewer>(order: OrderUnit, viewer: V) =>
-  offered(icons[viewer] as Record<ActionOf<V>, Offer>, order)
+export const headActions = <V extends OrderViewer>(order: OrderUnit, viewer: V) =>
+  offered(icons[viewer] as Record<ActionOf<V>, ButtonRule>, order)
 
 /** Highlighted buttons: the order's next step, and notes that have been filled in. */
 export const standsOut = (does: string, { Remark, RemarkSaler, AliOrderSn }: OrderHead): boolean =>
   ['pay', 'receive', 'claim', 'ship', 'verify'].includes(does) ||
   (does === 'remark' && !!(Remark || RemarkSaler)) ||
   (does === 'wholesale' && !!AliOrderSn)
-
-// -- what the refund pages are opened with
-
-export const refundRequest = (order: OrderHead): RefundRequest => ({
-  Status: order.Status,
-  OrderSn: order.OrderSn,
-  Price: order.Price,
-  RefundId: order.RefundId,
-  ExpressSn: order.ExpressSn,
-  ExpressCom: order.ExpressCom,
-  fozenPrice: order.fozenPrice,
-  DeductCredit1: order.DeductCredit1,
-  DeductCredit2: order.DeductCredit2,
-  DeductCredit3: order.DeductCredit3,
-  DeductCredit4: order.DeductCredit4,
-  OrderType: 1,
-  RefundType: 1,
-})
-
-export const refundProgress = (order: OrderHead) => ({
-  Type: order.Type,
-  RefundId: order.RefundId,
-  orderType: order.orderType,
-  refundType: order.refundType,
-  fozenPrice: order.fozenPrice,
-  DeductCredit2: order.DeductCredit2,
-  DeductCredit4: order.DeductCredit4,
-  Price: order.Price,
-  PayType: order.PayType,
-})

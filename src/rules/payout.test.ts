@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
-import { PayoutChannel, PayoutStatus, type Payout } from '@/api/withdrawals'
-import { hasNewPayout, merchantAmounts, periodText, readEntry, walletAmounts, type Entry } from './payout'
+import { PayoutChannel } from '@/api/withdrawals'
+import { merchantAmounts, periodText, readPayout, walletAmounts, type PayoutEntry } from './payout'
 
 const { wechat, alipay, bank, personal } = PayoutChannel
 const terms = { Withdraw: 50, WeiXinLimit: 500, BankCardLimit: 2000 }
 const overLimit = '微信支付宝每次限提500元'
 
-type Case = [text: string, available: number, channel: PayoutChannel, entry: Entry]
+type Case = [text: string, available: number, channel: PayoutChannel, entry: PayoutEntry]
 const all = '全部提现'
 
 const wallet: Case[] = [
@@ -39,30 +39,10 @@ for (const [name, rules, cases] of [
 ] as const) {
   test.each(cases)(`${name}: "%s" of %d by channel %d`, (text, available, channel, entry) => {
     const purse = { available, channel, terms }
-    expect(text === all ? rules.all(purse) : readEntry(text, rules, purse)).toEqual(entry)
+    expect(text === all ? rules.all(purse) : readPayout(text, rules, purse)).toEqual(entry)
   })
 }
 
 test('the period of the count follows the labour income', () => {
   expect([36_000, 50_000, 100_000].map(periodText)).toEqual(['每日限提', '每周限提', '每月限提'])
-})
-
-const earlier: Payout = {
-  Type: alipay,
-  ApplyTime: '2026-05-01T08:00:00',
-  Commission: 100,
-  Commission_Pay: 90,
-  DeductionMoney: 10,
-  Status: PayoutStatus.applied,
-}
-const later = { ...earlier, ApplyTime: '2026-05-01T08:00:09' }
-
-test.each<[string, Payout[], boolean]>([
-  ['only the earlier one, approved meanwhile', [{ ...earlier, Status: PayoutStatus.approved }], false],
-  ['a second one', [later, earlier], true],
-  ['a second one in the same second', [earlier, earlier], true],
-  ['another amount', [{ ...later, Commission: 50 }, earlier], false],
-  ['a refused one', [{ ...later, Status: PayoutStatus.refused }, earlier], false],
-])('finding a lost application among the records: %s', (_, now, found) => {
-  expect(hasNewPayout([earlier], now, alipay, 100)).toBe(found)
 })

@@ -1,5 +1,5 @@
 // Withdrawal channels with their limits, and what a typed amount becomes.
-import { PayoutChannel, PayoutStatus, type ChannelTerms, type Payout } from '@/api/withdrawals'
+import { PayoutChannel, type ChannelTerms } from '@/api/withdrawals'
 import { readAmount, round2 } from './money'
 
 type Terms = Partial<ChannelTerms>
@@ -39,7 +39,7 @@ export const limitText = (channel: PayoutChannel, terms: Terms) =>
   `${channel === bank ? '银行卡' : '微信支付宝'}每次限提${limitOf(channel, terms)}元`
 
 /** The amount that a field accepts, with a `note` for the user; without `amount` the text is refused. */
-export interface Entry {
+export interface PayoutEntry {
   amount?: number
   note?: string
 }
@@ -52,12 +52,12 @@ export interface Purse {
 }
 
 export interface AmountRules {
-  typed: (value: number, purse: Purse) => Entry
+  typed: (value: number, purse: Purse) => PayoutEntry
   /** For "全部提现". */
-  all: (purse: Purse) => Entry
+  all: (purse: Purse) => PayoutEntry
 }
 
-function capped(amount: number, { channel, terms }: Purse): Entry {
+function capped(amount: number, { channel, terms }: Purse): PayoutEntry {
   const limit = limitOf(channel, terms)
   return amount > limit ? { amount: limit, note: limitText(channel, terms) } : { amount }
 }
@@ -86,7 +86,7 @@ export const merchantAmounts: AmountRules = {
   },
 }
 
-export function readEntry(text: string, rules: AmountRules, purse: Purse): Entry {
+export function readPayout(text: string, rules: AmountRules, purse: Purse): PayoutEntry {
   if (!text.trim()) return { amount: 0 }
   const value = readAmount(text)
   if (value === undefined) return { note: '请输入提现金额' }
@@ -97,20 +97,4 @@ export function readEntry(text: string, rules: AmountRules, purse: Purse): Entry
 export function periodText(labourIncome: number): string {
   if (labourIncome > 96_000) return '每月限提'
   return labourIncome > 36_000 ? '每周限提' : '每日限提'
-}
-
-/** Whether `now` lists an accepted application of this amount that `before` didn't. Records have no id. */
-export function hasNewPayout(
-  before: Payout[],
-  now: Payout[],
-  channel: PayoutChannel,
-  amount: number,
-): boolean {
-  const alike = (list: Payout[], { ApplyTime }: Payout) =>
-    list.filter(
-      (one) => one.Type === channel && Number(one.Commission) === amount && one.ApplyTime === ApplyTime,
-    )
-  return now.some(
-    (one) => one.Status >= PayoutStatus.applied && alike(now, one).length > alike(before, one).length,
-  )
 }

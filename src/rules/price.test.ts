@@ -62,9 +62,9 @@ test.each([
   ['and leave the market price out', 0, boutique, manager, ['送80积分']],
   ['a buyer', 0, { GiveMiaoSha: 5 }, buyer, ['送5礼券', '送100积分']],
   ['wholesale goods', 0, { IsAliGoods: 1, GiveMiaoSha: 5 }, manager, ['送80礼券', '送80积分']],
-  ['a package', 0, { IsJoin: 1 }, buyer, ['送1000积分']],
-  ['the upgrade package', 0, { IsJoin: 1, Id: 1633 }, buyer, ['送10000积分']],
-  ['a package in the purchasing zone', 7, { IsJoin: 1 }, buyer, ['送300积分']],
+  ['a package for a newcomer', 0, { IsJoin: 1 }, buyer, ['送10000积分']],
+  ['a package for an agent, in whatever zone', 7, { IsJoin: 1 }, agent, ['送1000积分']],
+  ['the upgrade package', 0, { IsJoin: 1, Id: 1633 }, agent, ['送10000积分']],
   ['goods for agents', 0, { IsJoinFl: 1 }, buyer, ['送300积分']],
   ['livestock', 0, { Type: 5 }, buyer, ['送240积分']],
   ['nothing comes with vouchers', 2, { GiveMiaoSha: 5 }, manager, []],
@@ -75,7 +75,8 @@ test.each([
 test.each([
   [{}, manager, ['立减20元']],
   [{}, buyer, []],
-  [{ IsJoin: 1 }, manager, ['赠送 1000 绿色积分']],
+  [{ IsJoin: 1 }, manager, ['赠送 10000 绿色积分']],
+  [{ IsJoin: 1 }, agent, ['赠送 1000 绿色积分']],
   [{ Type: 5 }, manager, ['赠送 300 绿色积分']],
 ])('under the buy button: %o', (fields, viewer, notes) =>
   expect(buyNotes(goods(fields), viewer)).toEqual(notes),

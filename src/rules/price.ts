@@ -1,6 +1,6 @@
 // What a goods costs a viewer in each buy mode, and what comes with it.
-import { BuyMode, GoodsKind, type Flag, type ShopGoods } from '@/api/goods'
-import { MerchantShopGoods, SchemeLevel } from '@/api/levels'
+import { BuyMode, GoodsKind, vouchersPerYuan, type Flag, type ShopGoods } from '@/api/goods'
+import { joiningPoints, MerchantShopGoods, SchemeLevel } from '@/api/levels'
 import { add, percentOf, round2, subtract, times } from './money'
 
 /** The part of the user record that prices depend on. A visitor pays plain prices. */
@@ -34,13 +34,30 @@ export const ratesOf = ({ LevelInfo, MemberLevel }: Viewer): Rates =>
 
 const margin = ({ ProductPrice, CostPrice }: Prices) => subtract(ProductPrice, CostPrice)
 
+export const hasMargin = ({ ProductPrice, CostPrice }: Prices): boolean => ProductPrice !== CostPrice
+
 /** The member discount, not rounded yet. */
 export const discount = (goods: Prices, viewer: Viewer): number =>
   percentOf(margin(goods), ratesOf(viewer).Commission1)
 
+/** What the viewer's level earns of the margin, not rounded yet. */
+export const levelShare = (goods: Prices, viewer: Viewer): number =>
+  percentOf(margin(goods), ratesOf(viewer).Commission2)
+
+/** The same for wholesale goods, which add a fifth of their cost. */
+export const supplyShare = (goods: Prices, viewer: Viewer): number =>
+  add(levelShare(goods, viewer), percentOf(goods.CostPrice, 20))
+
+/** A fifth of the margin, whatever the viewer's level. */
+export const standardShare = (goods: Prices): number => percentOf(margin(goods), 20)
+
+/** "送12礼券"; a gift of nothing is left out. */
+export const giftTags = (amount: number, what: '礼券' | '补贴' | '积分'): string[] =>
+  amount > 0 ? [`送${amount}${what}`] : []
+
 /** The viewer pays the member price: a store manager, for goods with a margin. */
 export const paysMemberPrice = (goods: Prices, viewer: Viewer, exceptJoin = true): boolean =>
-  viewer.IsShop && goods.ProductPrice !== goods.CostPrice && !(exceptJoin && goods.IsJoin)
+  viewer.IsShop && hasMargin(goods) && !(exceptJoin && goods.IsJoin)
 
 /**
  * What a goods list shows, not rounded yet. `addMarket` adds the market price of boutique goods,
@@ -58,10 +75,6 @@ export function memberPrice(
 
 // -- the goods page
 
-/** The buy mode that a query key names; the ordinary one when it is missing or unknown. */
-export const readBuyMode = (ism: string | undefined): BuyMode =>
-  Object.values(BuyMode).find((mode) => mode === Number(ism)) ?? BuyMode.ordinary
-
 type PricedGoods = Prices & { ism?: Flag }
 
 /** Price under the title in buy mode `ism`. */
@@ -73,7 +86,7 @@ function modePrice(ism: number, goods: PricedGoods, viewer: Viewer, addMarket: b
   const { ProductPrice, IsJoin } = goods
   if ((ism === BuyMode.sellingPoints || ism === BuyMode.topUp) && goods.ism) return ProductPrice
   if (ism === BuyMode.sellingPoints) return round2(times(3, subtract(ProductPrice, discount(goods, viewer))))
-  if (ism === BuyMode.vouchers) return round2(times(10, ProductPrice))
+  if (ism === BuyMode.vouchers) return round2(times(vouchersPerYuan, ProductPrice))
   if (ism === BuyMode.plainPrice) return ProductPrice
   if (IsJoin) return round2(ProductPrice)
   if (!paysMemberPrice(goods, viewer)) return ProductPrice
@@ -94,45 +107,50 @@ export function savingText(ism: number, goods: ShopGoods, viewer: Viewer): strin
   return saved ? `已优惠¥${saved}元` : ''
 }
 
-/** The merchant upgrade package gives the same points whatever it costs. */
-const points = (goods: { Id: number }, amount: number) =>
-  goods.Id === MerchantShopGoods.android ? 10000 : round2(amount)
+/** Whether the viewer has joined the 柚商 scheme. */
+interface Member {
+  IsJoin: boolean
+}
+
+/** The green points of a package. The merchant upgrade gives members as much as newcomers. */
+export const packagePoints = (
+  { Id, ProductPrice }: { Id: number; ProductPrice: number },
+  { IsJoin }: Member,
+) => (IsJoin && Id !== MerchantShopGoods.android ? round2(times(10, ProductPrice)) : joiningPoints)
 
 /** Livestock, water and raru goods have points of their own. */
 const isSpecial = ({ Type }: ShopGoods) =>
   Type === GoodsKind.raru || Type === GoodsKind.livestock || Type === GoodsKind.water
 
 /** "送100礼券", "送80积分": the labels under the price. */
-export function giftTexts(ism: number, goods: ShopGoods, viewer: Viewer): string[] {
+export function giftTexts(ism: number, goods: ShopGoods, viewer: Viewer & Member): string[] {
   if (ism === BuyMode.vouchers) return []
   const { ProductPrice, IsJoin, IsJoinFl, IsAliGoods, GiveMiaoSha } = goods
   const special = isSpecial(goods)
-  const hasMargin = ProductPrice !== goods.CostPrice
+  const priced = hasMargin(goods)
   const texts: string[] = []
-  const give = (amount: number, what: string) => texts.push(`送${amount}${what}`)
+  const give = (...gift: Parameters<typeof giftTags>) => texts.push(...giftTags(...gift))
 
   if (!special && IsAliGoods && !IsJoin) give(priceIn(ism, goods, viewer), '礼券')
   if (!IsAliGoods && GiveMiaoSha > 0) give(GiveMiaoSha, '礼券')
-  if (ism !== BuyMode.purchasing && !special && hasMargin) {
-    if (IsJoin) give(points(goods, times(10, ProductPrice)), '积分')
-    else if (!IsJoinFl) give(modePrice(ism, goods, viewer, false), '积分')
+  if (!special && priced) {
+    if (IsJoin) give(packagePoints(goods, viewer), '积分')
+    else if (!IsJoinFl && ism !== BuyMode.purchasing) give(modePrice(ism, goods, viewer, false), '积分')
   }
-  if ((ism === BuyMode.purchasing && IsJoin) || (IsJoinFl && hasMargin))
-    give(points(goods, times(3, ProductPrice)), '积分')
-  if (special) give(points(goods, times(3, subtract(ProductPrice, discount(goods, viewer)))), '积分')
+  if (IsJoinFl && priced) give(round2(times(3, ProductPrice)), '积分')
+  if (special) give(round2(times(3, subtract(ProductPrice, discount(goods, viewer)))), '积分')
   return texts
 }
 
 /** The small texts under the buy button. */
-export function buyNotes(goods: ShopGoods, viewer: Viewer): string[] {
+export function buyNotes(goods: ShopGoods, viewer: Viewer & Member): string[] {
   const { ProductPrice, IsJoin, Type } = goods
   const notes: string[] = []
   const saved = round2(discount(goods, viewer))
   if (saved && Type !== GoodsKind.livestock && paysMemberPrice(goods, viewer)) {
     notes.push(`${viewer.MemberLevel > 0 ? '立减' : '立省'}${saved}元`)
   }
-  if (IsJoin && Type !== GoodsKind.livestock)
-    notes.push(`赠送 ${points(goods, times(10, ProductPrice))} 绿色积分`)
+  if (IsJoin && Type !== GoodsKind.livestock) notes.push(`赠送 ${packagePoints(goods, viewer)} 绿色积分`)
   if (!IsJoin && Type === GoodsKind.livestock) notes.push(`赠送 ${round2(times(3, ProductPrice))} 绿色积分`)
   return notes
 }
@@ -161,7 +179,7 @@ export function pickerPrice(
     const market = !option && goods.IsJinPin ? goods.MarketPrice : 0
     return round2(times(3, subtract(add(ProductPrice, market), discount(priced, viewer))))
   }
-  if (ism === BuyMode.vouchers) return round2(times(10, ProductPrice))
+  if (ism === BuyMode.vouchers) return round2(times(vouchersPerYuan, ProductPrice))
   if (ism === BuyMode.plainPrice && !option) return ProductPrice
   if (IsJoin && ism !== BuyMode.repurchase) return round2(ProductPrice)
   if (paysMemberPrice(priced, viewer)) return round2(memberPrice(priced, viewer, { addMarket: true }))
@@ -172,7 +190,7 @@ export function pickerPrice(
 export function pickerGift(
   { ism, orderMode }: Mode,
   goods: ShopGoods,
-  viewer: Viewer & { IsJoin: boolean },
+  viewer: Viewer & Member,
   shareid: number,
   option?: OptionPrices,
 ): string {
@@ -180,10 +198,9 @@ export function pickerGift(
   const forManager = !isSpecial(goods) && !shareid && paysMemberPrice(priced, viewer)
   const forAgent = viewer.IsJoin && goods.IsJoin && ism === BuyMode.repurchase
   if (orderMode !== BuyMode.ordinary || ism === BuyMode.plainPrice || !(forManager || forAgent)) return ''
-  if (goods.IsJoin) return `送${points(goods, times(10, priced.ProductPrice))}积分`
-  const rate = option && !goods.IsAliGoods ? 20 : ratesOf(viewer).Commission2
-  const extra = goods.IsAliGoods ? times(0.2, priced.CostPrice) : 0
-  return `送${round2(add(percentOf(margin(priced), rate), extra))}补贴`
+  if (goods.IsJoin) return giftTags(packagePoints(priced, viewer), '积分').join()
+  const ownShare = option ? standardShare(priced) : levelShare(priced, viewer)
+  return giftTags(round2(goods.IsAliGoods ? supplyShare(priced, viewer) : ownShare), '补贴').join()
 }
 
 /** The struck-through price of the picker; `undefined` where none is shown. */

@@ -1,7 +1,8 @@
 // What is bought, on its way from the goods page or the cart to the checkout: the record `buyshop`.
 import type { PurchaseLine, Shop } from '@/api/checkout'
 import type { Flag, GoodsDetail, GoodsOption, ShopGoods, SpecItem } from '@/api/goods'
-import { parse, readList, specKinds } from './goodsTexts'
+import { specKinds } from './goodsTexts'
+import { readList, readRecord } from './json'
 
 export type { PurchaseLine }
 
@@ -49,7 +50,7 @@ export function readOptions(goods: ShopGoods): Option[] {
 }
 
 function readOption(cell: GoodsOption): Option {
-  const items = [cell.params1Content, cell.params2Content].flatMap((text) => parse<SpecItem>(text) ?? [])
+  const items = [cell.params1Content, cell.params2Content].flatMap((text) => readRecord<SpecItem>(text) ?? [])
   return {
     values: items.map(({ content }) => content),
     paramsId: cell.paramsId,

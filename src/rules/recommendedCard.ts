@@ -1,22 +1,18 @@
 // The texts on the card of a recommended goods, with the price that the viewer pays.
-import type { GoodsCardTexts } from './goodsCard'
+import { memberLabel, schemeLabel, type GoodsCardTexts } from './goodsCard'
 import type { ShopGoodsInfo } from '@/api/goods'
 import { round2, subtract } from './money'
 import { memberPrice, soldText, type Viewer } from './price'
 
 type Member = Viewer & { JoinLevel: number }
 
-/** Packages of the 柚商 scheme, by the viewer's level in it. */
-const schemePrices = [
-  ['加盟价', 0],
-  ['代理价', 100],
-  ['老板价', 300],
-] as const
+/** Yuan off a package of the 柚商 scheme, by the viewer's level in it. */
+const packageDiscounts = [0, 100, 300]
 
 function priceOf(goods: ShopGoodsInfo, viewer: Member): [label: string, price: number] {
-  const scheme = goods.IsJoin ? schemePrices[viewer.JoinLevel] : undefined
-  if (scheme) return [scheme[0], subtract(goods.ProductPrice, scheme[1])]
-  return [viewer.IsShop ? '会员价' : '优惠价', memberPrice(goods, viewer)]
+  const label = schemeLabel(goods, viewer.JoinLevel)
+  if (label) return [label, subtract(goods.ProductPrice, packageDiscounts[viewer.JoinLevel] ?? 0)]
+  return [memberLabel(viewer), memberPrice(goods, viewer)]
 }
 
 export function recommendedCard(goods: ShopGoodsInfo, viewer: Member): GoodsCardTexts {

@@ -10,7 +10,7 @@ export interface Seller {
   max_ratio: number
 }
 
-export interface Prices {
+export interface StoreGoodsPrices {
   ProductPrice: Typed
   CostPrice: Typed
 }
@@ -35,13 +35,13 @@ const startUpGoodsFee = 100
 const amount = (typed: Typed) => round2(Number(typed) || 0)
 const share = (price: Typed, percent: number) => round2(percentOf(amount(price), percent))
 
-export const serviceFee = ({ ProductPrice, CostPrice }: Prices) =>
+export const serviceFee = ({ ProductPrice, CostPrice }: StoreGoodsPrices) =>
   subtract(amount(ProductPrice), amount(CostPrice))
-export const costsMoreThanPrice = (prices: Prices) => serviceFee(prices) < 0
+export const costsMoreThanPrice = (prices: StoreGoodsPrices) => serviceFee(prices) < 0
 
 /** The 84 % rule. No price in whole fen lands on half a fen, so the rest is always the rounded 16 %. */
 export const standardCost = (price: Typed) => share(price, 100 - standardFee)
-export const paysStandardFee = (prices: Prices) =>
+export const paysStandardFee = (prices: StoreGoodsPrices) =>
   serviceFee(prices) >= share(prices.ProductPrice, standardFee)
 
 const withCost = (ProductPrice: Typed, CostPrice: Typed) => ({
@@ -49,43 +49,44 @@ const withCost = (ProductPrice: Typed, CostPrice: Typed) => ({
   InCome: serviceFee({ ProductPrice, CostPrice }),
 })
 
-export function storePriceTyped({ ProductPrice }: Prices, seller: Seller): PriceChange {
+export function storePriceTyped({ ProductPrice }: StoreGoodsPrices, seller: Seller): PriceChange {
   if (!seller.IsJoin && seller.max_ratio < standardFee)
     return { CostPrice: 0, toast: `分账权限小于${standardFee}%，请先调整分账比例` }
   return withCost(ProductPrice, standardCost(ProductPrice))
 }
 
-const exceedsRatio = (prices: Prices, { max_ratio }: Seller) =>
+const exceedsRatio = (prices: StoreGoodsPrices, { max_ratio }: Seller) =>
   amount(prices.CostPrice) < share(prices.ProductPrice, 100 - max_ratio)
 
-export function storeCostTyped(prices: Prices, seller: Seller): PriceChange {
+export function storeCostTyped(prices: StoreGoodsPrices, seller: Seller): PriceChange {
   if (costsMoreThanPrice(prices)) return { toast: '成本高于零售价' }
   return { InCome: exceedsRatio(prices, seller) ? 0 : serviceFee(prices) }
 }
 
 /** What changes when the cost field loses focus. */
-export const blurCostPrice = (prices: Prices, seller: Seller): PriceChange =>
+export const blurCostPrice = (prices: StoreGoodsPrices, seller: Seller): PriceChange =>
   exceedsRatio(prices, seller)
     ? { InCome: 0, toast: `分销总额不能超过${seller.max_ratio}%` }
     : { InCome: serviceFee(prices) }
 
-export const cappedPriceTyped = ({ ProductPrice }: Prices, cap: number): PriceChange =>
+export const cappedPriceTyped = ({ ProductPrice }: StoreGoodsPrices, cap: number): PriceChange =>
   withCost(ProductPrice, share(ProductPrice, cap))
 
-const exceedsCap = (prices: Prices, cap: number) => amount(prices.CostPrice) > share(prices.ProductPrice, cap)
+const exceedsCap = (prices: StoreGoodsPrices, cap: number) =>
+  amount(prices.CostPrice) > share(prices.ProductPrice, cap)
 
-export const cappedCostTyped = (prices: Prices, cap: number): PriceChange =>
+export const cappedCostTyped = (prices: StoreGoodsPrices, cap: number): PriceChange =>
   exceedsCap(prices, cap)
     ? { ...cappedPriceTyped(prices, cap), toast: `成本高于零售价${cap}%` }
     : { InCome: serviceFee(prices) }
 
-const priceChecks = (prices: Prices): Check[] => [
+const priceChecks = (prices: StoreGoodsPrices): Check[] => [
   [costsMoreThanPrice(prices), '成本价高于零售价格'],
   [amount(prices.ProductPrice) <= 0, '请输入商品价格'],
 ]
 
 export function storePriceChecks(
-  goods: Prices & { IsJoin: Flag; IsNineStatrs: Flag },
+  goods: StoreGoodsPrices & { IsJoin: Flag; IsNineStatrs: Flag },
   { IsJoin, max_ratio }: Seller,
 ): Check[] {
   const fee = serviceFee(goods)
@@ -101,7 +102,7 @@ export function storePriceChecks(
   ]
 }
 
-export const sellingPriceChecks = (prices: Prices): Check[] => [
+export const sellingPriceChecks = (prices: StoreGoodsPrices): Check[] => [
   ...priceChecks(prices),
   [exceedsCap(prices, sellingCostCap), `成本价超过${sellingCostCap}%零售价`],
 ]

@@ -1,8 +1,9 @@
 // The texts of a store card.
-import { StoreStatus, unclaimedMerchId, type MerchStoreListInfo } from '@/api/stores'
+import { StoreStatus, type MerchStoreListInfo } from '@/api/stores'
+import { platformId } from '@/api/knownMerchants'
 import { amountText, subtract, times } from './money'
 
-export const isClaimed = ({ MerchId }: Pick<MerchStoreListInfo, 'MerchId'>) => MerchId > unclaimedMerchId
+export const isClaimed = ({ MerchId }: Pick<MerchStoreListInfo, 'MerchId'>) => MerchId > platformId
 
 export type Positioned = Partial<Record<'Lat' | 'Lng', number | string | null>>
 

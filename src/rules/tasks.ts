@@ -50,7 +50,8 @@ export function startUpRefusal({ Islinqu, ShareReward = 0, Join_balance = 0 }: T
 }
 
 /** Minutes watched of the ten-minute video task, from the seconds that are left. */
-export const watchedMinutes = (tvideo: number) => amountText(Math.min(10, Math.max(0, (600 - tvideo) / 60)))
+export const watchedMinutes = (secondsLeft: number) =>
+  amountText(Math.min(10, Math.max(0, (600 - secondsLeft) / 60)))
 
 /** The user's 柚商 package; all figures are 0 without one. */
 export const ownPackage = ({ JoinLevelInfo, JoinLevel }: Tasks) =>

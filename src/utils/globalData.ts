@@ -4,7 +4,7 @@ import { Centre, PendingTask } from '@/api/tasks'
 import type { Place } from '@/phone/location'
 
 interface GlobalData {
-  /** The merchant that the user acts under; 3 is the platform's own shop. */
+  /** The merchant that the user acts under; see `defaultMerchId`. */
   merchid: number
   /** Who brought the user here; 0 nobody. */
   shareid: number
@@ -12,8 +12,8 @@ interface GlobalData {
   homeCategory: number
   /** The local-life tab's category to show. */
   storeCategory: number
-  /** Around which stores are listed: where the device is, or what the user picked on the map. */
-  place: (Place & { picked: boolean }) | undefined
+  /** Around which stores are listed: where the device is, or the place or city that the user picked. */
+  place: (Place & { picked?: 'place' | 'city' }) | undefined
   /** Other goods, texts and permission steps. */
   isIOS: boolean
   /** The app that shows this one: "wxwork" inside WeChat Work. */
@@ -22,8 +22,8 @@ interface GlobalData {
   lastReward: number
   lastVideo: number
   lastClockIn: number
-  /** The reward task (`PendingTask`) that waits for the subsidy tab. */
-  pendingTask: number
+  /** The reward task that waits for the subsidy tab. */
+  pendingTask: PendingTask
   /** The centre that the subsidy tab shows. */
   centre: Centre
   /** The `Id` of the package that the consumer-merchant tab is to show; 0 for none. */

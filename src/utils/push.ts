@@ -2,6 +2,7 @@
 import { follow, getQuery, openPage, type How } from '@/framework/navigation'
 import { asStrings, type Destination, type QueryOf } from '@/framework/query'
 import type { Route } from '@/framework/routes'
+import { top } from '@/framework/stack'
 import { isSwitchOn, readStore, writeStore } from '@/framework/store'
 import { writeQuery } from '@/framework/address'
 import { readDevice } from '@/phone/device'
@@ -72,7 +73,10 @@ function openNoticePage(session_id: string, page: string | null) {
       writeStore('butie', butie)
       writeStore('isad', isad ?? '0')
     }
+    const front = top.value
     open(page)
+    // A tab that is in front already reads it, too.
+    if (front && top.value === front) for (const run of [...front.onShow]) run()
   }
 }
 
@@ -133,12 +137,14 @@ export function notify<R extends Route>(notice: {
 }
 
 /** The switch that the mine tab and the settings page show. */
-export const push = {
-  isOn: async () => (await permissionState('notices')) === 1,
+export const noticeSwitch = {
+  /** Why no notice arrives here, if so. */
+  missing: startNotices.missing,
+  isOn: async () => !startNotices.missing && (await permissionState('notices')) === 1,
   /** Opens the system's settings if they forbid notices; with `look`, in any case. */
   async on({ look = false } = {}) {
     turnNotices(true)
-    if (look || !(await push.isOn())) await openSettings('notices')
+    if (look || !(await noticeSwitch.isOn())) await openSettings('notices')
   },
   off: () => turnNotices(false),
 }

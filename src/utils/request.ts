@@ -1,24 +1,25 @@
 // One HTTP call. Kept apart from `httpClient`, so that the first calls can start before the app has loaded.
 import { readStore } from '@/framework/store'
 import { timeLimit } from '@/phone/timeLimit'
-import { config } from './config'
+import { connection } from './connection'
 
 interface Answer {
   status: number
   text: string
 }
 
-const timeout = 60_000
+/** Milliseconds that a call may take. */
+export const callTimeout = 60_000
 
 /** What was asked before the app was there, by path and body. */
 const ahead = ((globalThis as { ahead?: Map<string, Promise<Answer>> }).ahead ??= new Map())
 
 async function post(path: string, body: string): Promise<Answer> {
-  const response = await fetch((config.IsDebug ? config.TestURL : config.BaseURL) + path, {
+  const response = await fetch((connection.IsDebug ? connection.TestURL : connection.BaseURL) + path, {
     method: 'POST',
-    headers: { 'Content-Type': 'application/json', Token: readStore<string>(config.Token) ?? '' },
+    headers: { 'Content-Type': 'application/json', Token: readStore<string>(connection.Token) ?? '' },
     body,
-    signal: timeLimit(timeout),
+    signal: timeLimit(callTimeout),
   })
   return { status: response.status, text: await response.text() }
 }

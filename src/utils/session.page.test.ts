@@ -1,25 +1,49 @@
 import { expect, test } from 'vitest'
 import { isInstalled } from '@/phone/apps'
 import { restartApp } from '@/phone/device'
-import { arrives, openApp, route, sees, server, storedUnder, tap, type, until } from '~test/app'
+import { atRest } from '@/framework/history'
+import { openPage } from '@/framework/navigation'
+import {
+  arrives,
+  openApp,
+  query,
+  reloadApp,
+  route,
+  sees,
+  server,
+  storedUnder,
+  tap,
+  type,
+  until,
+} from '~test/app'
 import { calls, next } from '~test/phone'
 import { signInReply } from '~backend/account/signIn'
 import { config } from './config'
 import { postUrl } from './httpClient'
 import { session } from './session'
 
-test('a session that the server has ended is begun anew, and leads back to the page', async () => {
+const weixin = 'pagesMember/member/setWeiXin'
+
+test.each([
+  ['its user', '13900000101', weixin, { name: 'mine' }],
+  ['nobody else', '13900000123', 'pages/member/index', {}],
+] as const)('a page that waits for a new session opens for %s', async (_who, mobile, page, keys) => {
   next(isInstalled, false)
-  await openApp('pagesMember/address/list', { as: 101, stored: { [config.Token]: '101.ended' } })
+  await openApp(weixin, {
+    as: 101,
+    query: { name: 'mine' },
+    stored: { [config.Token]: '101.ended' },
+  })
   await sees('登录已失效，请重新登录')
   await arrives('pagesMember/index/login')
   expect(storedUnder('Token')).toBeFalsy()
 
   await tap('登录及代表同意')
-  await type('请输入手机号', '13900000101')
+  await type('请输入手机号', mobile)
   await type('请输入密码', 'yz123456')
   await tap('立即登录')
-  await arrives('pagesMember/address/list')
+  await arrives(page)
+  expect(query()).toEqual(keys)
 })
 
 test('a shared page opens for a user whose session has ended', async () => {
@@ -55,6 +79,19 @@ async function changeUser() {
   expect(await session.signIn(account, 0)).toBe(true)
 }
 
+test("the browser's buttons and a reload open the former user's pages without what they held", async () => {
+  await openApp('pages/index/index', { as: 101 })
+  openPage(weixin, { name: 'mine' })
+  await atRest()
+  await changeUser()
+  await atRest()
+  history.forward()
+  await arrives(weixin)
+  expect(query()).toEqual({})
+  await reloadApp()
+  expect([route(), query()]).toEqual([weixin, {}])
+})
+
 test('a late refresh of the former user does not replace the new one', async () => {
   await openApp('pagesMember/setting/setting', { as: 101 })
   const answer = server.holds('UserInfo/GetAUserInfo')
@@ -75,13 +112,17 @@ test('a late "not signed in" for the former token does not end the new session',
   expect(session.user.Id).toBe(123)
 })
 
-test('sign-out leaves nothing that signs in again, and no referrer for the next user', async () => {
-  await openApp('pagesMember/setting/setting', { as: 101, query: { shareid: 104 } })
+test('sign-out leaves nothing that signs in again, and no traces for the next user', async () => {
+  await openApp('pagesMember/setting/setting', {
+    as: 101,
+    query: { shareid: 104 },
+    stored: { searchList: ['生日礼物'], MerchId: 104 },
+  })
   expect(storedUnder('shareid')).toBe(104)
   await tap('退出登陆')
   await tap('确定')
   await arrives('pagesMember/index/login')
-  for (const key of ['Token', 'ImToken', 'UserData', 'UserInfo', 'shareid'])
+  for (const key of ['Token', 'ImToken', 'UserData', 'UserInfo', 'shareid', 'searchList', 'MerchId'])
     expect(storedUnder(key), key).toBeFalsy()
   expect(session.account.Openid).toBe('')
 })

@@ -2,15 +2,14 @@
 import { reactive, readonly } from 'vue'
 import type { UserData, UserInfo } from '@/api/account'
 import { appClient } from '@/api/signIn'
-import { openPage, signInFirst } from '@/framework/navigation'
-import { isTab } from '@/framework/routes'
-import { top } from '@/framework/stack'
+import { openPage, signInAgain, signInFirst } from '@/framework/navigation'
 import { readStore, removeStore, writeStore } from '@/framework/store'
 import { signOutChat } from '@/phone/chat'
 import { restartApp } from '@/phone/device'
+import { clearNotices } from '@/phone/notices'
 import { nobody } from '@/rules/nobody'
 import { config } from './config'
-import { globalData } from './globalData'
+import { globalData, resetGlobalData } from './globalData'
 import { postUrl, problemText, submit } from './httpClient'
 import { showNone } from '@/framework/toast'
 
@@ -88,6 +87,7 @@ async function signIn(account: UserData, shareid: number): Promise<boolean> {
     showNone(problemText(reply, '登录没有完成，请重试'))
     return false
   }
+  if (state.user.Id && state.user.Id !== user.Id) forgetTraces()
   writeStore(config.UserInfo, { ...user, TipsCode: reply?.TipsCode })
   restore()
   return true
@@ -98,11 +98,26 @@ const registrationKeys = ['oneStepModel', 'twoStepModel', 'twoStepModel_c', 'thr
   .flatMap((step) => [1, 2, 3].map((kind) => step + kind))
   .concat('bank', 'paybank', 'p_bank', 'p_paybank')
 
+/** For once the application is sent: the server has it all now. */
+export const forgetRegistration = () => registrationKeys.forEach(removeStore)
+
+/** What else pages keep of a user: searches, the merchant of the package pages, WiFi settings, what a tab is to open. */
+const traces = 'searchList searchstroeList MerchId wifiSettings QqKey Qqimg nnum butie isad dian tuan'.split(
+  ' ',
+)
+
+/** The next user of this device finds nothing of the former one. */
+function forgetTraces() {
+  forgetRegistration()
+  traces.forEach(removeStore)
+  clearNotices()
+  const { isIOS, hostName, place, shareid } = globalData
+  Object.assign(resetGlobalData(), { isIOS, hostName, place, shareid })
+}
+
 /** The sign-in record goes too: its `Openid` is enough to sign in again. */
 function forget() {
   for (const key of [config.Token, config.ImToken, config.UserData, config.UserInfo]) writeStore(key, '')
-  registrationKeys.forEach(removeStore)
-  globalData.merchid = 0
   restore()
 }
 
@@ -115,6 +130,7 @@ async function signOut(): Promise<void> {
 /** For an account whose session the server has ended already. */
 function leave() {
   forget()
+  forgetTraces()
   // The next user of this device must not inherit the referrer.
   globalData.shareid = 0
   writeStore('shareid', 0)
@@ -129,11 +145,10 @@ function leave() {
 function renew(token: unknown) {
   if (!state.token || token !== state.token) return
   forget()
+  forgetTraces()
   signOutChat()
   showNone('登录已失效，请重新登录')
-  const page = top.value
-  if (page && !isTab(page.route)) openPage(page.route, page.query, 'relaunch')
-  else signInFirst()
+  signInAgain()
 }
 
 /** Another tab of the browser changed the user, or signed in or out: this tab follows. */
@@ -144,9 +159,13 @@ function follow({ key }: StorageEvent) {
   if (state.user.Id !== Id) restartApp()
 }
 
-/** True when a mobile is bound; else opens the page that binds one. */
+/** True when a mobile is bound; else opens the page that binds one. A visitor signs in first. */
 function needMobile(sharer = state.user.AgentId): boolean {
   if (state.user.Mobile) return true
+  if (!state.token) {
+    signInFirst()
+    return false
+  }
   const { Id, Unionid, OpenId, Avatar, NickName } = state.user
   openPage('pagesMember/index/bindmob', {
     id: Id,

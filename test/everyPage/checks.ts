@@ -1,7 +1,7 @@
 // Opens pages and their tabs under each behaviour of the server. The test files in this folder share the routes between them.
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { nextTick } from 'vue'
-import { defaultMerchId } from '@/api/levels'
+import { defaultMerchId } from '@/api/knownMerchants'
 import { homeRoute, isRoute, type Route } from '@/framework/routes'
 import { overlay } from '@/framework/toast'
 import { loadView } from '@/framework/views'
@@ -40,12 +40,12 @@ const behaviours: Behaviour[] = [
 
 const inView = () => view().slice(0, 200)
 const body = () => document.querySelector<HTMLElement>('.page:not(.covered) .page-body')!
-const shown = (selector: string) =>
+export const shown = (selector: string) =>
   [...body().querySelectorAll<HTMLElement>(selector)].filter((one) => one.checkVisibility())
 const retryButton = () => shown('button').find(({ innerHTML }) => /重试|重新加载|重新查询/.test(innerHTML))
 
 /** Collects uncaught errors and Vue's warnings until the test ends. */
-function watchErrors(): string[] {
+export function watchErrors(): string[] {
   const errors: string[] = []
   for (const level of ['error', 'warn'] as const) {
     const spy = vi.spyOn(console, level).mockImplementation((error: unknown) => {
@@ -61,7 +61,7 @@ function watchErrors(): string[] {
   return errors
 }
 
-async function expectFinished() {
+export async function expectFinished() {
   await settled()
   await until(() => {
     expect(overlay.masks, 'a mask is left up').toEqual([])
@@ -78,7 +78,7 @@ async function hasSentSince(calls: number) {
 }
 
 /** Resolves with whether the page has begun to load. */
-async function open(route: Route, { begin }: Behaviour) {
+export async function open(route: Route, { begin }: Pick<Behaviour, 'begin'> = {}) {
   const { as, query, before, stored } = visits[route]
   let calls = 0
   await launch(route, {

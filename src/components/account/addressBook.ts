@@ -1,5 +1,5 @@
 // The user's addresses, for every page that sends something somewhere.
-import { AddressKind, type MemberAddressInfo } from '@/api/addressBook'
+import { AddressKind, ParcelSide, type MemberAddressInfo } from '@/api/addressBook'
 import { openForResult } from '@/framework/navigation'
 import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
@@ -33,7 +33,11 @@ export async function pickAddress({ sameCity, sender }: PickOptions = {}): Promi
 > {
   const address = await openForResult(
     'pagesMember/address/list',
-    { add: 1, type: sameCity ? AddressKind.sameCity : AddressKind.ordinary, sj: sender ? 0 : 1 },
+    {
+      add: 1,
+      type: sameCity ? AddressKind.sameCity : AddressKind.ordinary,
+      sj: sender ? ParcelSide.sender : ParcelSide.recipient,
+    },
     'Address',
   )
   return address && 'Id' in address ? address : undefined

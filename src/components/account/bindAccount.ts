@@ -75,6 +75,10 @@ async function askForCode(account: Account): Promise<Authorised> {
 
 /** True once the account is bound; a toast shows the outcome. */
 export async function bindAccount(account: Account): Promise<boolean> {
+  if (authorise.missing) {
+    showNone(authorise.missing)
+    return false
+  }
   const { send, done, download, ...endings } = bindings[account]
   // On iOS the app can't find out whether WeChat Work is installed.
   if (account === 'wxwork' && globalData.isIOS && !(await hasWeChatWork())) return false

@@ -1,5 +1,5 @@
 // The withdrawal accounts, as the user record keeps them.
-import { readRecord } from '@/framework/page'
+import { readRecord } from '@/rules/json'
 import { session } from '@/utils/session'
 
 export interface AlipayAccount {

@@ -1,5 +1,5 @@
 // What a launch or a sign-in sets up: the referrer, the merchant, chat and push notices.
-import { defaultMerchId } from '@/api/levels'
+import { defaultMerchId } from '@/api/knownMerchants'
 import { countUnread } from '@/components/chat/unread'
 import { painted } from '@/framework/frame'
 import { readStore, writeStore } from '@/framework/store'

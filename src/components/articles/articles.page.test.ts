@@ -103,6 +103,7 @@ test('an upgrade whose answer is lost is paid once and reported as done', async 
 test('an outside address is shared whole, and a script is not shown', async () => {
   const link = 'https://shop.example/a?b=1&c=2'
   await openApp(weChatReader, { as: 1, query: { url: JSON.stringify(link) } })
+  await sees('shop.example')
   await tap('分享')
   await sees('分享到微信收藏')
   expect(view()).not.toContain('删除内容')
@@ -111,6 +112,6 @@ test('an outside address is shared whole, and a script is not shown', async () =
   await sees('分享成功')
   expect(calls(shareTo)[0]?.[1]).toMatchObject({ link, title: '柚栈链接分享' })
 
-  await openApp(weChatReader, { query: { url: JSON.stringify('javascript:alert(1)') }, outside: true })
+  await openApp(weChatReader, { query: { url: JSON.stringify('javascript:alert(1)') } })
   await sees('这个网页无法打开')
 })

@@ -1,5 +1,5 @@
 // Ways into the readers, and on to the upgrade page.
-import type { PublishInfo } from '@/api/articles'
+import type { ContentKind, PublishInfo } from '@/api/articles'
 import { UpgradeFace } from '@/api/levels'
 import { openPage } from '@/framework/navigation'
 
@@ -10,7 +10,7 @@ export function openArticle(
     IsContent,
     Article_Unique,
   }: Pick<PublishInfo, 'Id' | 'IsContent'> & { Article_Unique?: string | null },
-  type: number,
+  type: ContentKind,
 ) {
   if (IsContent) openPage('pagesMember/news/index', { newsid: Id, type })
   else openPage('pagesMemberShop/wechat/wechat', { unique: Article_Unique, type })

@@ -5,6 +5,15 @@ import { config } from '@/utils/config'
 export const offerAddress = (id: string) =>
   `${config.MarketOfferHost}/offer/${encodeURIComponent(id)}.html?sk=consign`
 
+/** Who speaks on a page. Of a long name the end is kept: that part can't be chosen at will. */
+export function siteOf(address = ''): string {
+  try {
+    return new URL(address).host.replace(/^.+(?=.{25})/, '…')
+  } catch {
+    return ''
+  }
+}
+
 export const weChatAddress = (unique: string) => `${config.WeChatArticleHost}/s/${encodeURIComponent(unique)}`
 
 export const voiceAddress = (mediaid: string) =>

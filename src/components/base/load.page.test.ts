@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { networkLost, type Reply } from '@/utils/httpClient'
 import { openApp, sees, server, tap, until } from '~test/app'
+import { overlay, showSuccess } from '@/framework/toast'
 import { useLoad } from './load'
 
 type Answer = (Reply & { Balance?: number | null }) | undefined
@@ -40,6 +41,12 @@ test('a late reply is dropped, and data outlasts a reload that fails', async () 
   await third
   expect(load).toMatchObject({ state: 'failed', data: 2 })
   await sees(networkLost)
+
+  showSuccess('下单成功')
+  const fourth = load.reload()
+  answer[3]!(undefined)
+  await fourth
+  expect(overlay.toast?.text).toBe('下单成功')
 })
 
 test('a page that failed to load says why, and loads on a tap', async () => {

@@ -1,7 +1,19 @@
 // One record that a page loads, for `PageState`.
 import { reactive, ref } from 'vue'
-import { problemText, type Reply } from '@/utils/httpClient'
-import { showNone } from '@/framework/toast'
+import { isLost, problemText, type Reply } from '@/utils/httpClient'
+import { top } from '@/framework/stack'
+import { overlay, showNone } from '@/framework/toast'
+
+/**
+ * Old data stays on screen after a reload that failed, so a toast says that it may be out of date. It never replaces
+ * another one, which tells how the user's action ended, and a covered page keeps silent.
+ */
+export function useStaleNote(): (problem: string) => void {
+  const page = top.value
+  return (problem) => {
+    if (top.value === page && !overlay.toast) showNone(problem)
+  }
+}
 
 export interface Load<Data> {
   /** Stays during a reload, and after one that failed. */
@@ -9,6 +21,8 @@ export interface Load<Data> {
   state: 'loading' | 'ready' | 'empty' | 'failed'
   /** Why the last load failed. */
   problem: string
+  /** It failed because the server said no; asking again won't help. */
+  refused: boolean
   reload: () => Promise<void>
 }
 
@@ -23,20 +37,23 @@ export function useLoad<R extends Reply, Data>(
   const data = ref<Data>()
   const state = ref<Load<Data>['state']>('loading')
   const problem = ref('')
+  const refused = ref(false)
+  const noteStale = useStaleNote()
   let latest = 0
 
   async function reload() {
     const mine = ++latest
     state.value = 'loading'
     problem.value = ''
+    refused.value = false
     const reply = await request()
     if (mine !== latest) return
     const found = reply && !reply.unreadable ? (pick(reply) ?? undefined) : undefined
     if (found === undefined && (!reply || reply.Result === false)) {
       state.value = 'failed'
       problem.value = problemText(reply)
-      // The old data stays on screen, so only a toast can say that it may be out of date.
-      if (data.value !== undefined) showNone(problem.value)
+      refused.value = !isLost(reply)
+      if (data.value !== undefined) noteStale(problem.value)
       return
     }
     data.value = found
@@ -44,5 +61,5 @@ export function useLoad<R extends Reply, Data>(
   }
 
   void reload()
-  return reactive({ data, state, problem, reload }) as Load<Data>
+  return reactive({ data, state, problem, refused, reload }) as Load<Data>
 }

@@ -1,8 +1,16 @@
 // What a scanned chat card leads to: joining its group, or asking its user to be friends.
 import { openPage } from '@/framework/navigation'
-import { addFriend, joinGroup } from '@/phone/chat'
+import { addFriend, joinGroup, listChats, readChat } from '@/phone/chat'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
+
+/** Whom a card really names: anybody can write "客服" on one. Groups to join are only found by their names. */
+export async function nameOnCard(id: string, written: string): Promise<string | undefined> {
+  const known = await readChat(id)
+  if (known) return known.chat.name
+  const found = await listChats('find', written)
+  return found?.groups.find(({ _id }) => _id === id)?.name
+}
 
 export async function enterGroup(group: string) {
   const failure = await joinGroup(group, [session.user.ImUid])

@@ -1,35 +1,15 @@
 // What the car, pet and WiFi pages do alike.
 import { StickerGoods, type CodeSubsidy } from '@/api/codes'
-import { allowed } from '@/components/device/permission'
-import { pickPlace } from '@/components/device/place'
 import { saveToAlbum } from '@/components/device/poster'
-import { claimSubsidy, subsidyObstacle } from '@/components/tasks/claimSubsidy'
+import { claimSubsidy, isClaimedToday, subsidyObstacle } from '@/components/tasks/claimSubsidy'
 import { ask } from '@/framework/ask'
-import { getQuery, openPage } from '@/framework/navigation'
+import { openPage } from '@/framework/navigation'
 import { showLoading, showNone } from '@/framework/toast'
-import type { Point } from '@/phone/location'
-import { scanCode } from '@/phone/scanner'
+import { claimedToday } from '@/rules/tasks'
 import { globalData } from '@/utils/globalData'
-import { submit } from '@/utils/httpClient'
-import { session } from '@/utils/session'
-
-/** How long the code pages show a refusal, in milliseconds. */
-export const longToast = 4000
 
 export const buySticker = (kind: keyof typeof StickerGoods) =>
   openPage('pagesOrder/goods/goods', { id: StickerGoods[kind] })
-
-/** Scans a printed code and binds it to the car `Id`, or as a new car. */
-export async function bindSticker(Id?: number) {
-  if (!(await allowed('scanner', '扫描实物码，请先打开摄像头权限。'))) return
-  const scanned = await scanCode('qr')
-  if (!scanned) return
-  const request = { Scannum: getQuery(scanned).scannum, UserId: session.user.Id, Id }
-  if (await submit('MoveCar/BindScannum', request, { loading: '正在绑定', duration: longToast }))
-    openPage('pagesMovecode/codelist/codelist', {}, 'replace')
-}
-
-export const pickAddress = (start?: Point) => pickPlace(start, '生活服务,娱乐休闲')
 
 /** Saves a picture once it is drawn. `advice` ends the message of success. */
 export async function savePicture(
@@ -45,6 +25,7 @@ export async function savePicture(
 }
 
 async function sendToClockIn() {
+  if (await isClaimedToday()) return showNone(claimedToday)
   const agreed = await ask('请点击确定，完成打卡再来领取', { title: '领取补贴' })
   if (agreed === false) showNone('请完成打卡再来领取')
   if (!agreed) return

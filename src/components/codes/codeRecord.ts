@@ -18,9 +18,9 @@ type CodeRecord = Partial<CarCode & WifiCode> & {
 type RecordRoute =
   PosterRoute | 'pagesWifi/index/setwifima' | 'pagesWifi/carousel/carousel' | 'pagesWifi/setting/setting'
 
-/** Car codes and WiFi codes count their Ids apart: one must never be saved as the other. */
+/** Each kind of code counts its Ids apart: a car or pet must never be saved as the WiFi code of its Id. */
 export const isWifiCode = (record: CodeRecord | undefined): record is CodeRecord =>
-  !!record?.Id && !('carNum' in record)
+  !!record?.Id && !('carNum' in record || 'petName' in record)
 
 /**
  * The settings saved since the list handed out its record. History entries still hold that record, and after

@@ -7,6 +7,7 @@ import { findPrinter, printSticker } from '@/phone/printer'
 import { readCode } from '@/phone/scanner'
 import { watchVideo } from '@/phone/video'
 import { goBack } from '@/framework/navigation'
+import { networkLost } from '@/utils/httpClient'
 import {
   arrives,
   gone,
@@ -22,7 +23,7 @@ import {
   type,
   until,
 } from '~test/app'
-import { calls, hold, next } from '~test/phone'
+import { calls, next } from '~test/phone'
 
 const contact = 'pagesMovecode/index/index'
 const carLink = /#\/pagesMovecode\/index\/index\?id=1&shareid=101$/
@@ -96,7 +97,9 @@ describe('posters and stickers', () => {
     await tap('确认')
     await sees('第2张打印失败')
     expect(calls(printSticker)).toHaveLength(2)
-    expect(await readCode(calls(printSticker)[0]![0])).toMatch(/mid=900$/)
+    const [picture, label] = calls(printSticker)[0]!
+    expect(await readCode(picture)).toMatch(/mid=900$/)
+    expect(label).toMatchObject({ width: 72, height: 110, greyThreshold: 192 })
   })
 })
 
@@ -120,6 +123,21 @@ describe('car codes', () => {
     await sees('沪C12345')
   })
 
+  test('a code whose answer was lost is not refused as a second one at the next try', async () => {
+    const car = { carNum: '沪C12345', carName: '老王', carPhone: '13800000000', carType: '卡车' }
+    await openApp('pagesMovecode/addCar/addCar', { as: 101, query: { info: JSON.stringify(car) } })
+    server.loses('MoveCar/AddCar')
+    server.passes('MoveCar/GetCarCodeList')
+    server.fails('MoveCar/GetCarCodeList')
+    next(watchVideo, 'ended')
+    await tap('生成挪车码')
+    await tapInDialog('请先观看', '生成挪车码')
+    await sees(networkLost)
+    await tap('生成挪车码')
+    await arrives('pagesMovecode/codelist/codelist')
+    expect(sent('MoveCar/AddCar')).toHaveLength(1)
+  })
+
   test('a visitor without a phone binds one, and one text message goes to the owner of the link', async () => {
     next(askPermission, 0)
     await openApp(contact, { as: 102, query: { id: 1, shareid: 101 }, outside: true })
@@ -132,20 +150,25 @@ describe('car codes', () => {
     expect(sent('MoveCar/SendSmsInfo')).toEqual([{ cid: '101', uid: 102, Mobile: '13700001111' }])
   })
 
-  test('a WeChat notice waits for the position', async () => {
+  test('a WeChat notice asks for the position before its video', async () => {
     next(askPermission, 1)
     next(findPosition, undefined)
     await openApp(contact, { as: 123, query: { id: 1, cid: 101 } })
     await until(() => expect(calls(findPosition)).toHaveLength(1))
+    next(askPermission, 1)
+    next(findPosition, undefined)
+    await tap('微信通知车主')
+    await sees('没有取得位置，可以改用短信通知车主')
+    next(askPermission, 1)
+    // The point is enough: a browser knows no names of places.
+    next(findPosition, { ...place, name: '', address: '' })
     await tap('微信通知车主')
     next(watchVideo, 'ended')
-    next(askPermission, 1)
-    const found = hold(findPosition, place)
     await tapInDialog('请先观看', '微信通知车主')
-    await sees('微信通知需开启定位地址！')
-    found()
     await sees('微信通知成功')
-    expect(server.db.carMessages).toMatchObject([{ to: 101, Content: expect.stringContaining('蠡湖公园') }])
+    expect(server.db.carMessages).toMatchObject([
+      { to: 101, Content: expect.stringMatching(/^您的爱车阻挡了交通/) },
+    ])
   })
 
   test('a double tap orders the chosen package once', async () => {
@@ -180,6 +203,16 @@ test('editing a pet keeps what was not changed, and waits for a running upload',
   ])
 })
 
+test('an unbound sticker offers to bind it as a new car', async () => {
+  const link = { scannum: 'car10000101' }
+  await openApp('pagesMovecode/index/index', { as: 101, query: link, outside: true })
+  await sees('该实物码还没有绑定车辆')
+  expect(sent('MoveCar/BindScannum')).toEqual([])
+  await tap('绑定我的车')
+  await arrives('pagesMovecode/codelist/codelist')
+  await sees('请编辑车辆信息')
+})
+
 describe('WiFi codes', () => {
   test('a sticker’s link binds nothing before a tap', async () => {
     await openApp('pagesWifi/index/addwifi', { as: 25, query: { sn: 'wifi10000101' }, outside: true })
@@ -201,33 +234,31 @@ describe('WiFi codes', () => {
     expect(sent('WiFi/AddWifi')).toEqual([{ ...saved, Id: 3, UserId: 101, address: '远方' }])
   })
 
-  test('a new code whose answer is lost is looked up in the list', async () => {
+  test('a password corrected after a lost answer reaches the code that was made', async () => {
     next(askPermission, 0)
     await openApp('pagesWifi/index/addwifi', { as: 25 })
     await type('请输入WiFi绑定的详细地址', '湖滨路1号')
     await type('请输入WiFi名称', 'APo-2F')
     await type('请输入WiFi密码', '12345678')
-    async function generate() {
-      next(watchVideo, 'ended')
-      await tap('一键生成WiFi电子码')
-      await tap('生成WIFI码')
-    }
-    server.fails('WiFi/AddWifi')
-    await generate()
-    await sees('网络连接失败')
-
-    // Made this time, but the list can't be reached either: the next tap only asks it.
-    server.loses('WiFi/AddWifi')
+    // The list can't be reached either: the next tap only asks it.
+    server.passes('WiFi/SearchWifi')
     server.fails('WiFi/SearchWifi')
-    await generate()
-    await until(() => expect(sent('WiFi/SearchWifi')).toHaveLength(2))
-    await gone('正在保存')
-    server.refuses('WiFi/SearchWifi', '系统繁忙')
+    server.loses('WiFi/AddWifi')
+    next(watchVideo, 'ended')
     await tap('一键生成WiFi电子码')
-    await sees('还没有查到保存结果')
+    await tap('生成WIFI码')
+    await sees(networkLost)
+    server.refuses('WiFi/SearchWifi', '系统繁忙')
+    await type('请输入WiFi密码', '87654321')
+    await tap('一键生成WiFi电子码')
+    await until(() => expect(sent('WiFi/SearchWifi')).toHaveLength(3))
+    await gone('正在查询')
+    expect(sent('WiFi/AddWifi')).toHaveLength(1)
     await tap('一键生成WiFi电子码')
     await sees('WiFi名称: APo-2F')
-    expect(server.db.wifiCodes.filter(({ Ssid }) => Ssid === 'APo-2F')).toHaveLength(1)
+    expect(server.db.wifiCodes.filter(({ Ssid }) => Ssid === 'APo-2F')).toMatchObject([
+      { PassWord: '87654321' },
+    ])
   })
 
   test('a code goes only to the merchant whose number is in the field', async () => {
@@ -258,12 +289,14 @@ describe('WiFi codes', () => {
   })
 
   test('the last banner’s removal can be saved after the network was lost', async () => {
-    const info = () =>
-      JSON.stringify({
-        Id: 1,
-        Banners: JSON.stringify(JSON.parse(server.db.wifiCodes[0]!.Banners!).slice(1)),
-      })
-    await openApp('pagesWifi/carousel/carousel', { as: 900, query: () => ({ info: info() }) })
+    await openApp('pagesWifi/carousel/carousel', {
+      as: 900,
+      query({ db }) {
+        const code = db.wifiCodes[0]!
+        const Banners = JSON.stringify(JSON.parse(code.Banners!).slice(1))
+        return { info: JSON.stringify({ ...code, Banners }) }
+      },
+    })
     server.fails('WiFi/EditBanner')
     await deleteFirstBanner()
     await until(() => expect(sent('WiFi/EditBanner')).toHaveLength(1))
@@ -308,6 +341,13 @@ describe('WiFi codes', () => {
   test('a car’s record never reaches the WiFi editors', async () => {
     await openApp('pagesMovecode/codelist/codelist', { as: 101 })
     for (const text of ['保存海报', '码上设置', 'WiFi参数设置']) await tap(text)
+    await arrives('pagesWifi/index/list')
+  })
+
+  test('neither does a pet’s', async () => {
+    const info = JSON.stringify({ Id: 1, petName: '豆豆' })
+    await openApp('pagesPetcode/savePoster/savePoster', { as: 900, query: { info } })
+    for (const text of ['码上设置', 'WiFi参数设置']) await tap(text)
     await arrives('pagesWifi/index/list')
   })
 })

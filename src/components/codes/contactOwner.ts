@@ -1,5 +1,5 @@
 // Reaching the owner of a scanned car, without ever learning a phone number.
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import type { Car } from '@/api/codes'
 import { bindOwnMobile } from '@/components/account/profile'
 import { useLoad } from '@/components/base/load'
@@ -7,11 +7,12 @@ import { locate } from '@/components/device/place'
 import { watchVideoFirst } from '@/components/tasks/reward'
 import { ask } from '@/framework/ask'
 import { openPage, signInFirst } from '@/framework/navigation'
-import { noMultipleClicks } from '@/framework/page'
-import { showNone, showError } from '@/framework/toast'
+import { noMultipleClicks, usePage } from '@/framework/page'
+import { top } from '@/framework/stack'
+import { longToast, showNone, showError } from '@/framework/toast'
+import { askNumber } from '@/phone/accounts'
 import { isLost, networkLost, postUrl, submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
-import { longToast } from './actions'
 import type { ScannedCode } from './scannedCode'
 import { offerUnlock } from './unlock'
 
@@ -22,17 +23,21 @@ async function hasMobile(refused: string): Promise<boolean> {
     signInFirst()
     return false
   }
+  if (askNumber.missing) {
+    openPage('pagesMember/index/bindmob') // by SMS code
+    return false
+  }
   const bound = await bindOwnMobile()
   if (bound === false) showError(refused, 2000)
   return !!bound
 }
 
 /** `send` runs after the video, and returns true when the dialog has done its job. */
-const afterVideo = (line: string, button: string, send: (isOpen: () => boolean) => Promise<boolean>) =>
+const afterVideo = (line: string, button: string, send: () => Promise<boolean>) =>
   offerUnlock({
     line,
     button,
-    act: async (isOpen) => (await watchVideoFirst({ left: '中途退出，无法通知车主！' })) && send(isOpen),
+    act: async () => (await watchVideoFirst({ left: '中途退出，无法通知车主！' })) && send(),
   })
 
 async function findCar(lookUp: ScannedCode['lookUp'] | undefined) {
@@ -53,11 +58,19 @@ export function useContact(code: ScannedCode | undefined) {
   )
 
   const address = ref('')
+  /** Known, if perhaps without the name of the place. */
+  const located = ref(false)
   async function findAddress(tapped: boolean) {
     const place = await locate('为了告诉车主车辆所在的位置，请允许获取位置信息', { tapped })
-    if (place) address.value = place.name || place.address
+    if (!place) return
+    located.value = true
+    address.value = place.name || place.address
   }
-  if (code) void findAddress(false)
+  const at = () => address.value && `在${address.value}`
+  watch(
+    () => car.data,
+    (found) => found && void findAddress(false),
+  )
 
   async function sendMessage(Content: string, done: string) {
     const request = {
@@ -77,38 +90,33 @@ export function useContact(code: ScannedCode | undefined) {
     const { Id: uid, Mobile } = session.user
     const reply = await postUrl('MoveCar/SendSmsInfo', { cid: Cid, uid, Mobile }, { loading: '正在发送' })
     if (isLost(reply)) showNone(networkLost)
-    else showNone(reply?.Result ? '短信发送成功' : '短信发送失败，请电话车主')
+    else showNone(reply?.Result ? '短信发送成功' : '短信发送失败，请改用微信通知车主')
     return true
   }
 
-  /** The platform has no endpoint for calls. */
-  async function explainCalls() {
-    showNone('电话通知暂未开通，请使用短信通知车主', longToast)
-    return true
+  const page = usePage()
+
+  /** Asked before the video, which nobody should watch for nothing. */
+  async function isLocated(refused: string) {
+    if (located.value) return true
+    showNone('正在获取位置')
+    await findAddress(true)
+    if (top.value !== page) return false
+    if (!located.value) showNone(refused, longToast)
+    return located.value
   }
 
-  /** Waits for the position, but only as long as the dialog is up. */
-  async function sendNotice(isOpen: () => boolean) {
-    if (!address.value) {
-      showNone('微信通知需开启定位地址！', longToast)
-      await findAddress(true)
-    }
-    if (!address.value || !isOpen()) return false
-    return sendMessage(
-      `您的爱车在${address.value}阻挡了交通，请麻烦来挪一下车，收到点击回复我！`,
+  const sendNotice = () =>
+    sendMessage(
+      `您的爱车${at()}阻挡了交通，请麻烦来挪一下车，收到点击回复我！`,
       '已经发送了微信通知给车主，请敬请等待回音！',
     )
-  }
 
-  const reply = noMultipleClicks(async () => {
-    if (address.value)
-      return sendMessage(
-        `您在${address.value}正在赶过来中，麻烦稍等会，谢谢！`,
-        '已经发送了回复息，请尽快前往车辆位置挪车！',
-      )
-    showNone('微信回复需开启定位地址！', longToast)
-    await findAddress(true)
-  })
+  const reply = noMultipleClicks(
+    async () =>
+      (await isLocated('微信回复需开启定位地址！')) &&
+      sendMessage(`您${at()}正在赶过来中，麻烦稍等会，谢谢！`, '已经发送了回复息，请尽快前往车辆位置挪车！'),
+  )
 
   const withMobile = (refused: string, step: () => unknown) =>
     noMultipleClicks(async () => (await hasMobile(refused)) && step())
@@ -120,11 +128,13 @@ export function useContact(code: ScannedCode | undefined) {
     sms: withMobile('请授权后再短信车主', () =>
       afterVideo('系统发一条免费短信给车主', '发短信给车主', sendSms),
     ),
-    call: withMobile('请授权后再呼叫车主', () =>
-      afterVideo('请注意免费接听车主电话', '呼叫车主电话', explainCalls),
-    ),
-    notice: withMobile('请授权后再通知车主', () =>
-      afterVideo('微信公众号通知您和车主', '微信通知车主', sendNotice),
+    /** The platform has no endpoint for calls. */
+    call: () => showNone('电话通知暂未开通，请使用短信通知车主', longToast),
+    notice: withMobile(
+      '请授权后再通知车主',
+      async () =>
+        (await isLocated('没有取得位置，可以改用短信通知车主')) &&
+        afterVideo('微信公众号通知您和车主', '微信通知车主', sendNotice),
     ),
     claim: withMobile('请授权后再领取车帖', () => openPage('pagesMovecode/getCarNum/getCarNum')),
   }

@@ -55,7 +55,7 @@ export const posterKinds = {
 }
 export type PosterRoute = keyof typeof posterKinds
 
-export const posterSize = [750, 1000] as const
+export const codePosterSize = [750, 1000] as const
 
 /** How far a line's baseline lies below its middle, in font sizes. */
 const baseline = 0.36

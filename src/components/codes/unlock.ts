@@ -1,6 +1,7 @@
 // The rewarded video before a code is made or an owner is notified.
 import { watchVideoFirst } from '@/components/tasks/reward'
 import { openDialog } from '@/framework/ask'
+import { watchVideo } from '@/phone/video'
 
 export interface UnlockOffer {
   /** What the video unlocks. */
@@ -9,13 +10,19 @@ export interface UnlockOffer {
   name?: string
   logo?: string
   /** Runs while the dialog stays up; true closes it. Without it, the button closes the dialog. */
-  act?: (isOpen: () => boolean) => Promise<boolean>
+  act?: () => Promise<boolean>
 }
 
 const unlockDialog = () => import('./UnlockDialog.vue')
 
 export const offerUnlock = (offer: UnlockOffer) => openDialog(unlockDialog, offer)
 
-/** True when the video was watched to its end or none can be shown; `left` is the toast for leaving it early. */
-export const unlock = async (offer: UnlockOffer, left: string) =>
-  !!(await offerUnlock(offer)) && watchVideoFirst({ left })
+/**
+ * For a form: true when the video was watched to its end or none can be shown; `left` is the toast for leaving it
+ * early. A save that has to be repeated needs no second one.
+ */
+export function useUnlock(left: string) {
+  let watched = false
+  return async (offer: UnlockOffer) =>
+    (watched ||= !!watchVideo.missing || (!!(await offerUnlock(offer)) && (await watchVideoFirst({ left }))))
+}

@@ -1,17 +1,15 @@
 // Where the user is: the device's position with its address, or a place from the map.
 import { reactive, watch } from 'vue'
 import { after } from '@/framework/page'
+import { top } from '@/framework/stack'
 import { choosePlace, findPosition, type Place, type Point } from '@/phone/location'
 import { globalData } from '@/utils/globalData'
 import { allowed } from './permission'
+import { cityNear, keepCity, pickCity } from './storeCity'
 
 /** `undefined` without permission or position. `why` is the reason shown with the permission request. */
 export const locate = async (why: string, asked?: { tapped: boolean }): Promise<Place | undefined> =>
   (await allowed('location', why, asked)) ? findPosition() : undefined
-
-/** Lets the user pick a place on the map; `undefined` when cancelled. */
-export const pickPlace = (...wish: Parameters<typeof choosePlace>): Promise<Place | undefined> =>
-  choosePlace(...wish)
 
 // -- the location that all store lists are centred on
 
@@ -37,14 +35,26 @@ const isNear = (a: Point, b: Point) =>
 
 /** Centres the store lists on the device. Returns false, and changes nothing, when it can't be located. */
 export async function lookAroundDevice(why: string, asked?: { tapped: boolean }): Promise<boolean> {
+  const page = top.value
   const found = await locate(why, asked)
   const held = globalData.place
   if (found && !(held && !held.picked && isNear(found, held))) {
-    // A phone may report coordinates without an address.
-    const { province, city, district } = found.city ? found : storesAround()
-    globalData.place = { ...found, province, city, district, picked: false }
+    // A browser knows the point, not its city.
+    const known = found.city ? found : (cityNear(found) ?? held)
+    globalData.place = { ...found, province: known?.province ?? '', city: known?.city ?? '' }
+    if (!known && top.value === page) void askCity()
   }
   return !!found
+}
+
+/** Asks for the city of a position that came without one; who doesn't choose isn't asked again. */
+export async function askCity(): Promise<void> {
+  const picked = await pickCity()
+  const place = globalData.place
+  if (!place) return
+  const { province, city } = picked ?? place
+  if (picked) globalData.place = { ...place, province, city }
+  keepCity({ ...place, province, city })
 }
 
 /** Milliseconds to wait for the position before listing the stores around the last known one. */
@@ -70,8 +80,9 @@ export function useWhereabouts(why: string, shown: () => boolean = () => true) {
   return where
 }
 
-/** Centres the store lists on a place that the user picks. */
+/** Centres the store lists on a place that the user picks on the map, or else on a city. */
 export async function lookElsewhere(): Promise<void> {
-  const place = await pickPlace(storesAround())
-  if (place) globalData.place = { ...place, picked: true }
+  const picked = choosePlace.missing ? 'city' : 'place'
+  const place = await (picked === 'city' ? pickCity() : choosePlace(storesAround()))
+  if (place) globalData.place = { ...place, picked }
 }

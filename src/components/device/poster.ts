@@ -133,7 +133,7 @@ function drawPicture(
   pen.drawImage(picture, left, top, seenWidth, seenHeight, x, y, width, height)
 }
 
-export const mayUseAlbum = () => allowed('album', '存储权限(保存视频到相册)')
+export const mayUseAlbum = (file = '图片') => allowed('album', `存储权限(保存${file}到相册)`)
 
 /** True only when the picture is in the album. */
 export async function saveToAlbum(file: string | Blob): Promise<boolean> {

@@ -46,7 +46,7 @@ export function eventText(
   return `${initial}**刚刚${verb}${Price}${unit}`
 }
 
-export interface Bubble {
+export interface FarmBubble {
   /** 1 to 5. */
   number: number
   grams: number
@@ -69,7 +69,7 @@ const groups = [
 ] as const
 
 /** The bubbles that the day's log doesn't name, each at a random place. */
-export function openBubbles(grams: number[], log: string): Bubble[] {
+export function openBubbles(grams: number[], log: string): FarmBubble[] {
   const anyIndex = ({ length }: readonly unknown[]) => Math.floor(Math.random() * length)
   const free = [...groups]
   return pictures

@@ -41,7 +41,9 @@ async function openForm(start: string[] = []) {
       ]
     },
   })
-  app.mount(document.body.appendChild(document.createElement('div')))
+  const place = document.body.appendChild(document.createElement('div'))
+  place.style.cssText = 'position: relative; z-index: 1' // the app fills the screen
+  app.mount(place)
   return urls
 }
 

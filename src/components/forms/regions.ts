@@ -1,5 +1,5 @@
 // The country's provinces, cities and districts: fetched once, then kept on the device.
-import { readRecord } from '@/framework/page'
+import { readRecord } from '@/rules/json'
 import { readStore, writeStore } from '@/framework/store'
 import { postUrl } from '@/utils/httpClient'
 

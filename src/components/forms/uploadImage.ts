@@ -1,8 +1,9 @@
 // Uploading pictures to the object store, and deleting them there.
 import { ask } from '@/framework/ask'
-import { readRecord } from '@/framework/page'
+import { readRecord } from '@/rules/json'
 import { uploadFile } from '@/phone/files'
 import { inviteCode } from '@/rules/member'
+import { CreateGuid } from '@/utils/guid'
 import { config } from '@/utils/config'
 import { postUrl, submit } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
@@ -36,14 +37,11 @@ const folders = {
 } as const satisfies Record<string, readonly [Bucket, string]>
 export type ImageFolder = keyof typeof folders
 
-let lastTime = 0
-/** Strictly increasing, so that two pictures chosen together get different keys. */
-const nextTime = () => (lastTime = Math.max(Date.now(), lastTime + 1))
-
+/** Anybody can read a picture whose address he knows: the random end keeps ID cards from being guessed. */
 function newKey(pattern: string): string {
   const { Id } = session.user
-  const parts: Record<string, number> = { code: inviteCode(Id), id: Id, time: nextTime() }
-  return pattern.replace(/{(\w+)}/g, (_, name: string) => String(parts[name]))
+  const parts: Record<string, number> = { code: inviteCode(Id), id: Id, time: Date.now() }
+  return `${pattern.replace(/{(\w+)}/g, (_, name: string) => String(parts[name]))}-${CreateGuid()}`
 }
 
 /** The public address of the picture or video; `undefined` after a failure, which shows its toast. */

@@ -1,13 +1,13 @@
 // Opens a goods page with the opener's card data, which it shows while the goods loads.
 import { openPage } from '@/framework/navigation'
-import type { ShopGoodsInfo } from '@/api/goods'
+import type { BuyMode, ShopGoodsInfo } from '@/api/goods'
 
 export type GoodsPreview = Pick<ShopGoodsInfo, 'Id' | 'Title' | 'Thumb'> & Partial<ShopGoodsInfo>
 
 /** At most one entry: the goods page removes it when it opens. */
 const previews = new Map<number, GoodsPreview>()
 
-export function openGoods(goods: GoodsPreview, query: { ism?: number; shareid?: number } = {}) {
+export function openGoods(goods: GoodsPreview, query: { ism?: BuyMode; shareid?: number } = {}) {
   previews.clear()
   previews.set(goods.Id, goods)
   openPage('pagesOrder/goods/goods', { ...query, id: goods.Id })

@@ -1,10 +1,11 @@
 // The first two calls of the home feed. `ahead.ts` sends them before the app has loaded.
-import { FeedType, GoodsSort, platformMerchId } from '@/api/goodsLists'
+import { FeedType, GoodsSort } from '@/api/goodsLists'
+import { platformId } from '@/api/knownMerchants'
 
 export const contentCall = (UserId: number) =>
   [
     'Public/UserInfo/GetMiniShouYeInfo',
-    { MerchId: platformMerchId, UserId: UserId || undefined, IsApp: true, Type: 1 },
+    { MerchId: platformId, UserId: UserId || undefined, IsApp: true, Type: 1 },
   ] as const
 
 export const goodsCall = (PageIndex: number) =>

@@ -1,5 +1,5 @@
 // Buying a store-manager level: the server makes the order, the sheet `payOrder` takes the payment.
-import { usePayForChoice } from '@/components/payment/payForChoice'
+import { usePayment } from '@/components/payment/payment'
 import { submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
@@ -15,11 +15,11 @@ export async function orderLevel(LevelId: number) {
 
 export function useLevelPurchase() {
   let ordered = 0
-  const { payment, payFor } = usePayForChoice({ Type: () => ordered })
+  const payment = usePayment({ Type: () => ordered, purpose: () => ordered, settled: '请勿重新支付' })
 
   function buyLevel(LevelId: number) {
     ordered = LevelId
-    return payFor(LevelId, () => orderLevel(LevelId))
+    return payment.pay(() => orderLevel(LevelId))
   }
 
   return { payment, buyLevel }

@@ -1,6 +1,7 @@
 // The packages that open the levels of a merchant's 柚商 scheme.
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { defaultMerchId, PackageAudience, SchemeLevel, type JoinLevelInfo } from '@/api/levels'
+import { PackageAudience, SchemeLevel, type JoinLevelInfo } from '@/api/levels'
+import { defaultMerchId } from '@/api/knownMerchants'
 import { latest } from '@/framework/page'
 import { postUrl, problemText } from '@/utils/httpClient'
 import { session } from '@/utils/session'

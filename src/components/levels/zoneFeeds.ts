@@ -1,14 +1,16 @@
 // What differs between the two feeds of a merchant: the package zone `newShop` and the selling home `cellPage`.
 import { BuyMode, type ShopGoodsInfo } from '@/api/goods'
 import { SearchTab } from '@/api/goodsLists'
-import { defaultMerchId, ZoneHome } from '@/api/levels'
+import { ZoneHome } from '@/api/levels'
+import { defaultMerchId } from '@/api/knownMerchants'
 import type { GoodsCardTexts } from '@/rules/goodsCard'
-import { stockText } from '@/rules/price'
+import { giftTags, packagePoints, stockText } from '@/rules/price'
+import { session } from '@/utils/session'
 
 export interface ZoneFeedKind {
   Type: ZoneHome
   /** The queries of the search page and of the goods page. */
-  search: { ism: BuyMode; type: number }
+  search: { ism: BuyMode; type: SearchTab }
   goods: { ism?: BuyMode }
   /** The shop's name replaces the page's title. */
   showsShopName: (MerchId: number) => boolean
@@ -16,20 +18,17 @@ export interface ZoneFeedKind {
   card: (goods: ShopGoodsInfo, isMember: boolean) => GoodsCardTexts
 }
 
-/** What a package gives to a user who joins the scheme with it. */
-const joiningPoints = 10_000
-
 export const newShop: ZoneFeedKind = {
   Type: ZoneHome.packages,
   search: { ism: BuyMode.ordinary, type: SearchTab.packages },
   goods: {},
   showsShopName: (MerchId) => MerchId !== defaultMerchId,
-  card: ({ Thumb, Title, ProductPrice, IsJoin, Total, Sales, Unit }, isMember) => ({
-    Thumb,
-    Title,
-    price: ProductPrice,
-    tags: IsJoin ? [`送${isMember ? ProductPrice : joiningPoints}积分`] : [],
-    sold: stockText({ Total, Sales, Unit }),
+  card: (goods) => ({
+    Thumb: goods.Thumb,
+    Title: goods.Title,
+    price: goods.ProductPrice,
+    tags: goods.IsJoin ? giftTags(packagePoints(goods, session.user), '积分') : [],
+    sold: stockText(goods),
   }),
 }
 

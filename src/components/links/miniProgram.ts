@@ -1,5 +1,9 @@
 // Opening WeChat mini programs. Only the caller gets the result when the user returns.
-import { openMiniProgram } from '@/phone/weixin'
+import { writeQuery } from '@/framework/address'
+import { openPage } from '@/framework/navigation'
+import type { QueryOf } from '@/framework/query'
+import type { Route } from '@/framework/routes'
+import { openMiniProgram, openProgramPage } from '@/phone/weixin'
 import { config } from '@/utils/config'
 
 type ProgramAnswer = Awaited<ReturnType<typeof openMiniProgram>>
@@ -8,5 +12,11 @@ type ProgramAnswer = Awaited<ReturnType<typeof openMiniProgram>>
 export const visitMiniProgram = (path = '', program = config.MiniProgramOriginalId): Promise<ProgramAnswer> =>
   openMiniProgram(program, path)
 
-/** Opens the mini program's page that asks the user to follow the official account. */
-export const followAccount = () => visitMiniProgram('/pagesMember/index/pubsubscribe')
+/** A page that the platform's mini program and the app both have: here it opens where the program can't. */
+export async function visitPage<R extends Route>(route: R, query: NoInfer<QueryOf<R>> = {}): Promise<void> {
+  const answer = await openProgramPage(`/${route}${writeQuery(query)}`)
+  if (answer === 'missing') openPage(route, query)
+}
+
+/** The page that asks the user to follow the official account. */
+export const followAccount = () => visitPage('pagesMember/index/pubsubscribe')

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { openMiniProgram } from '@/phone/weixin'
+import { openMiniProgram, openProgramPage } from '@/phone/weixin'
 import { LinkKind, type JumpItem, type MenuEntry } from '@/api/home'
 import { arrives, openApp, query, route, sees, tap } from '~test/app'
 import { calls, next } from '~test/phone'
@@ -27,7 +27,6 @@ test.each([
     menu(config.CityPluginPage),
     [own, `${config.CityPluginPage}${coupons}&isswitch=1`],
   ],
-  ['the WiFi pages', menu('WifiCode'), [own, '/pagesWifi/index/index']],
   ['an activity', offer({ BType: LinkKind.activity, actid: '7' }), [own, '/pages/index/index?actid=7']],
   [
     'an activity in a program',
@@ -57,6 +56,15 @@ test.each([
   await expect
     .poll(() => calls(openMiniProgram)[0])
     .toEqual(expected.map((part) => part.replaceAll('CODE', code)))
+})
+
+test('the car codes open in the mini program, or here where there is none', async () => {
+  next(openProgramPage, undefined)
+  menu('Movecode')()
+  await expect.poll(() => calls(openProgramPage)).toEqual([['/pagesMovecode/manager/manager']])
+  expect(route()).toBe('pages/index/index')
+  menu('Movecode')()
+  await arrives('pagesMovecode/manager/manager')
 })
 
 test('a best seller opens its page, or lets the user choose among the offers of a list', async () => {

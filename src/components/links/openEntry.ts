@@ -4,7 +4,7 @@ import type { MenuEntry } from '@/api/home'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
 import { session } from '@/utils/session'
-import { visitMiniProgram } from './miniProgram'
+import { visitMiniProgram, visitPage } from './miniProgram'
 import { isWeb } from './openOffer'
 
 /** The query that identifies the user to a partner's plugin page; `undefined` for any other page. */
@@ -35,8 +35,8 @@ const keywords: Record<string, (entry: MenuEntry) => unknown> = {
     openPage('pages/category/index', {}, 'relaunch')
   },
   webview: ({ Link }) => isWeb(Link ?? '') && openPage('pagesMemberShop/webview/webview', { url: Link }),
-  WifiCode: () => visitMiniProgram('/pagesWifi/index/index'),
-  Movecode: () => visitMiniProgram('/pagesMovecode/manager/manager'),
+  WifiCode: () => visitPage('pagesWifi/index/index'),
+  Movecode: () => visitPage('pagesMovecode/manager/manager'),
 }
 
 export function openEntry(entry: MenuEntry): void {

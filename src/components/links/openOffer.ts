@@ -4,6 +4,7 @@ import { follow, openPage } from '@/framework/navigation'
 import { LinkKind, OfferListType, type JumpItem, type MenuEntry } from '@/api/home'
 import { networkLost, postUrl, type PostOptions, type Reply } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
+import { openMiniProgram } from '@/phone/weixin'
 import { session } from '@/utils/session'
 import { visitMiniProgram } from './miniProgram'
 
@@ -43,9 +44,12 @@ function read(address: string, { title, picture }: Pick<Offer, 'title' | 'pictur
 export const withCode = (link: string) => link.replaceAll('001', session.account.ExtensionCode)
 
 const kinds: Record<number, (offer: Offer) => unknown> = {
-  [LinkKind.activity]: ({ link }) => visitMiniProgram(`/pages/index/index?actid=${link}`),
+  [LinkKind.activity]: (offer) =>
+    openMiniProgram.missing
+      ? openActivity(offer.link, undefined, offer)
+      : visitMiniProgram(`/pages/index/index?actid=${offer.link}`),
   [LinkKind.webPage]: (offer) => read(offer.link + myId(), offer),
-  [LinkKind.programActivity]: ({ link, program }) => openActivity(link, program),
+  [LinkKind.programActivity]: (offer) => openActivity(offer.link, offer.program, offer),
   [LinkKind.plugin]: ({ link }) => visitMiniProgram(`/pages/index/index?plunid=${link}${myId()}`),
   [LinkKind.program]: ({ link, program }) => visitMiniProgram(link + myId(), program),
   [LinkKind.webActivity]: (offer) => readActivity(offer.link, offer),
@@ -55,10 +59,15 @@ const kinds: Record<number, (offer: Offer) => unknown> = {
 
 const openOffer = (offer: Offer) => void kinds[offer.kind]?.(offer)
 
-/** Opens an activity in its partner's mini program, or in `program` when given. */
-export async function openActivity(actid: string, program?: string): Promise<void> {
+/** Opens an activity in its partner's mini program, or in `program` when given; without programs, its web page. */
+export async function openActivity(
+  actid: string,
+  program?: string,
+  about: Pick<Offer, 'title' | 'picture'> = { title: '', picture: '' },
+): Promise<void> {
   const activity = await findActivity(actid)
   if (!activity) return
+  if (openMiniProgram.missing && activity.url) return read(activity.url, about)
   const { path, wxghid } = activity.we_app_info ?? {}
   if (!path) return showEnded(activity)
   if (isPlugin(path)) openPlugin(path)

@@ -1,10 +1,11 @@
-// Sharing a page on WeChat. The link names the sharer as referrer.
+// Sharing a page on WeChat; where that can't be, its link is copied. The link names the sharer as referrer.
 import { choose } from '@/framework/ask'
 import type { Link, LinkQuery } from '@/framework/query'
 import type { Route } from '@/framework/routes'
 import { writeQuery } from '@/framework/address'
 import { shareTo } from '@/phone/weixin'
 import { showNone } from '@/framework/toast'
+import { fz } from '@/utils/clipboard'
 import { session } from '@/utils/session'
 
 export type SharedPage = Link & {
@@ -23,8 +24,9 @@ const targets = {
   moments: '分享微信朋友圈',
   favourites: '分享到微信收藏',
   card: '分享小程序给好友',
+  copy: '复制链接',
 }
-const allTargets = Object.keys(targets) as Target[]
+const weixin: Target[] = ['chat', 'moments', 'favourites', 'card']
 
 /** `shareid` comes last: older clients take a link's first number as the id of what it shows. */
 const pathOf = ({ route, query }: SharedPage) =>
@@ -34,6 +36,9 @@ const pathOf = ({ route, query }: SharedPage) =>
 export const webLink = <R extends Route>(route: R, query: NoInfer<LinkQuery<R>> = {}) =>
   `${session.user.Webhost || `${location.origin}/`}#/${route}${writeQuery(query)}`
 
+/** The toast for what was copied because it can't be handed over. */
+export const pasteIt = '链接已复制，请到微信粘贴发送'
+
 /** Shares to one target without showing the share sheet. */
 export async function shareAt(target: Target, page: SharedPage | SharedSite): Promise<boolean> {
   const path = 'address' in page ? '' : pathOf(page)
@@ -41,6 +46,10 @@ export async function shareAt(target: Target, page: SharedPage | SharedSite): Pr
   const link = 'address' in page ? page.address : `${home}#${path}`
   const picture = new URL(page.image || 'static/logo.png', home).href
   const { title } = page
+  if (target === 'copy' || shareTo.missing) {
+    await fz(`${title}\n${link}`, pasteIt)
+    return false
+  }
   if (target === 'card') return shareTo('chat', { kind: 'card', title, picture, path, link })
   const shared = await shareTo(target, { kind: 'page', title, text: title, picture, link })
   if (shared) showNone('分享成功')
@@ -50,13 +59,15 @@ export async function shareAt(target: Target, page: SharedPage | SharedSite): Pr
 /** The share sheet; `extra` adds entries of the page's own. Resolves with whether the page was shared. */
 export async function share(
   page: SharedPage | SharedSite,
-  { only = allTargets, extra = [] }: { only?: Target[]; extra?: [text: string, run: () => void][] } = {},
+  { only = weixin, extra = [] }: { only?: Target[]; extra?: [text: string, run: () => void][] } = {},
 ): Promise<boolean> {
-  const chosen = await choose([...only.map((target) => targets[target]), ...extra.map(([text]) => text)])
+  const offered: Target[] = shareTo.missing ? ['copy'] : only
+  if (shareTo.missing && !extra.length) return shareAt('copy', page)
+  const chosen = await choose([...offered.map((target) => targets[target]), ...extra.map(([text]) => text)])
   if (chosen === undefined) return false
-  const target = only[chosen]
+  const target = offered[chosen]
   if (target) return shareAt(target, page)
-  extra[chosen - only.length]?.[1]()
+  extra[chosen - offered.length]?.[1]()
   return false
 }
 

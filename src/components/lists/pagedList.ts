@@ -2,14 +2,14 @@
 import { computed, reactive, ref, watch, type Ref } from 'vue'
 import type { Paged } from '@/api/reply'
 import { problemText, type Reply } from '@/utils/httpClient'
-import { showNone } from '@/framework/toast'
+import { useStaleNote } from '@/components/base/load'
 
 type ListReply = Reply & Partial<Paged>
 
 /** "failed": the last request got no answer or a refusal; `more()` or `reload()` tries again. */
 type ListState = 'loading' | 'more' | 'end' | 'failed'
 
-export interface PagedList<Row, Tab = unknown> {
+export interface PagedRows<Row, Tab = unknown> {
   tab: Tab
   rows: Row[]
   state: ListState
@@ -39,12 +39,13 @@ export function usePagedList<Row, R extends ListReply = ListReply, Tab = unknown
   tab: Tab | Ref<Tab>,
   load: (tab: Tab, PageIndex: number) => Promise<R | undefined>,
   rowsOf: (reply: R) => Row[] | null | undefined,
-): PagedList<Row, Tab> {
+): PagedRows<Row, Tab> {
   const chosen = ref(tab) as Ref<Tab>
   const rows = ref([]) as Ref<Row[]>
   const state = ref<ListState>('more')
   const fresh = ref(true)
   const problem = ref('')
+  const noteStale = useStaleNote()
   let page = 0
   let turn = 0
   let firstPage: Row[] = []
@@ -66,8 +67,7 @@ export function usePagedList<Row, R extends ListReply = ListReply, Tab = unknown
       if (!reply || isRefused(reply)) {
         problem.value = reply?.Info ?? ''
         state.value = 'failed'
-        // The old rows stay and the footer is out of view, so only a toast can say that they may be out of date.
-        if (announce && rows.value.length) showNone(problemText(reply))
+        if (announce && rows.value.length) noteStale(problemText(reply))
         return
       }
       pages.push(rowsOf(reply) ?? [])
@@ -125,5 +125,5 @@ export function usePagedList<Row, R extends ListReply = ListReply, Tab = unknown
     reread,
     refresh,
     more,
-  }) as PagedList<Row, Tab>
+  }) as PagedRows<Row, Tab>
 }

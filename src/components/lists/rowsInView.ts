@@ -1,7 +1,7 @@
 // Virtual scrolling: only the cards near the viewport are rendered.
-import { onBeforeUnmount, reactive, watch, type Ref } from 'vue'
+import { reactive, watch, type Ref } from 'vue'
 import { painted } from '@/framework/frame'
-import { areaAround } from './listScroll'
+import { useScrollArea } from './listScroll'
 
 /** Rows that stay rendered above and below the viewport. Scrolling then adds one row at a time, not a screenful. */
 const spareRows = 3
@@ -12,19 +12,21 @@ const spareRows = 3
  */
 export function useRowsInView(box: Readonly<Ref<HTMLElement | null | undefined>>, perRow: number) {
   const view = reactive({ from: 0, to: 2, pitch: 0 })
-  let area: HTMLElement | undefined
   let width = 0
 
-  function measure(grid: HTMLElement) {
+  function measure(grid: HTMLElement, areaWidth: number) {
     const [first, below] = [grid.children[0], grid.children[perRow]]
     if (!first || !below) return
     view.pitch = below.getBoundingClientRect().top - first.getBoundingClientRect().top
-    width = area!.clientWidth
+    width = areaWidth
   }
 
+  const scrollArea = useScrollArea(box, look)
+
   function look() {
+    const area = scrollArea()
     if (!area?.clientHeight || !box.value) return
-    if (area.clientWidth !== width) measure(box.value)
+    if (area.clientWidth !== width) measure(box.value, area.clientWidth)
     if (!view.pitch) return
     const above = area.getBoundingClientRect().top - box.value.getBoundingClientRect().top
     view.from = Math.max(0, Math.floor(above / view.pitch) - spareRows)
@@ -34,16 +36,6 @@ export function useRowsInView(box: Readonly<Ref<HTMLElement | null | undefined>>
   /** After the next paint: for a list that has changed without scrolling. */
   const lookAgain = () => void painted().then(look)
 
-  watch(
-    box,
-    (element) => {
-      area?.removeEventListener('scroll', look)
-      area = element ? areaAround(element) : undefined
-      area?.addEventListener('scroll', look, { passive: true })
-      lookAgain()
-    },
-    { flush: 'post' },
-  )
-  onBeforeUnmount(() => area?.removeEventListener('scroll', look))
+  watch(box, lookAgain, { flush: 'post' })
   return { view, lookAgain }
 }

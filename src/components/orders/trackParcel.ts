@@ -2,7 +2,7 @@
 import type { OrderHead } from '@/api/orders'
 import { writeQuery } from '@/framework/address'
 import { openPage } from '@/framework/navigation'
-import { visitMiniProgram } from '@/components/links/miniProgram'
+import { openProgramPage } from '@/phone/weixin'
 
 /** The plugin's company codes, by the platform's carrier codes. */
 const companies: Partial<Record<string, string>> = {
@@ -25,6 +25,6 @@ type Shipped = Pick<OrderHead, 'OrderSn' | 'ExpressSn' | 'ShopName'> & { Express
 export async function clickexp({ OrderSn, Express, ExpressSn, ShopName, RealName }: Shipped) {
   const com = companies[Express] ?? ''
   const query = writeQuery({ num: ExpressSn, appName: ShopName, return: 0, rss: 0, com, name: RealName })
-  const answer = await visitMiniProgram(`plugin://kdPlugin/index${query}`)
+  const answer = await openProgramPage(`plugin://kdPlugin/index${query}`)
   if (answer === 'missing') openPage('pagesMember/wuliuchaxun/wuliuchaxun', { sn: OrderSn })
 }

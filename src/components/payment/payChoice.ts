@@ -4,18 +4,26 @@ import { computed, ref, type Ref } from 'vue'
 import { round2, subtract } from '@/rules/money'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
-import { isService, isWallet, services, wallets, type PayMethod, type Wallet } from './payMethods'
+import {
+  isService,
+  isWallet,
+  payServices,
+  wallets,
+  worksHere,
+  type PayMethod,
+  type Wallet,
+} from './payMethods'
 
 /** Methods by name, or a function that decides by itself; `only` also replaces the sign-in's methods. */
-export type Offer = PayMethod[] | ((order: ClickPayInfo) => PayMethod[]) | { only: PayMethod[] }
+export type PayOffer = PayMethod[] | ((order: ClickPayInfo) => PayMethod[]) | { only: PayMethod[] }
 
 /** A service that can pay what the balance leaves. */
-const paysRest = (method: PayMethod) => isService(method) && services[method].paysRest
+const paysRest = (method: PayMethod) => isService(method) && payServices[method].paysRest
 
 /** `tooSmall` replaces the toast for a balance that cannot pay the order. */
 export function usePayChoice(
   order: Ref<ClickPayInfo | undefined>,
-  offer: Offer = ['balance', 'delivery'],
+  offer: PayOffer = ['balance', 'delivery'],
   tooSmall?: () => void,
 ) {
   const chosen = ref<PayMethod>('wechat')
@@ -31,10 +39,10 @@ export function usePayChoice(
 
   const methods = computed((): PayMethod[] => {
     if (!order.value) return []
-    if ('only' in offer) return offer.only
+    if ('only' in offer) return offer.only.filter(worksHere)
     const always = session.account.payList.map(({ type }) => type as PayMethod)
     const added = typeof offer === 'function' ? offer(order.value) : offer.filter(isHeld)
-    return [...new Set([...always, ...added])]
+    return [...new Set([...always, ...added])].filter(worksHere)
   })
 
   const canDeduct = computed(() => {
@@ -48,6 +56,7 @@ export function usePayChoice(
   const amount = computed(() => subtract(due.value, deduction.value))
 
   function choose(method: PayMethod) {
+    if (!worksHere(method)) return
     chosen.value = method
     if (!paysRest(method)) deducts.value = false
   }
@@ -74,7 +83,7 @@ export function usePayChoice(
   /** When the sheet opens: keeps the earlier choice if it can still pay, else takes the first that can. */
   function chooseUsable() {
     const usable = methods.value.filter((method) => !isShort(method))
-    if (!usable.includes(chosen.value)) choose(usable[0] ?? 'wechat')
+    if (!usable.includes(chosen.value)) choose(usable[0] ?? methods.value[0] ?? 'wechat')
   }
 
   return {

@@ -1,4 +1,5 @@
 // The ways to pay an order, as rows: what each asks of the server and of the phone.
+import { pay } from '@/phone/payment'
 import { postUrl, type PostOptions, type Reply } from '@/utils/httpClient'
 
 interface WalletPayment {
@@ -7,7 +8,8 @@ interface WalletPayment {
 }
 
 interface WalletRow {
-  name: string
+  /** In the list of ways to pay: as one of them, and when it is too small. */
+  names: [pays: string, lacks: string]
   /** The toast when it is too small. */
   short: string
   held: 'Balance' | 'Frozen_balance' | 'Merchbalance'
@@ -20,7 +22,7 @@ interface WalletRow {
 /** Balances: paid with the pay password. */
 export const wallets: Record<'balance' | 'fbalance' | 'merchbalance', WalletRow> = {
   balance: {
-    name: '余额',
+    names: ['余额支付', '余额不足'],
     short: '余额不足',
     held: 'Balance',
     title: '余额支付',
@@ -28,7 +30,7 @@ export const wallets: Record<'balance' | 'fbalance' | 'merchbalance', WalletRow>
     post: (OrderId, payer, options) => postUrl('UserInfo/GetBalancePayInfo', { ...payer, OrderId }, options),
   },
   fbalance: {
-    name: '消费金',
+    names: ['消费金支付', '消费金不足'],
     short: '消费金余额不足',
     held: 'Frozen_balance',
     title: '消费金支付',
@@ -36,7 +38,7 @@ export const wallets: Record<'balance' | 'fbalance' | 'merchbalance', WalletRow>
     post: (OrderId, payer, options) => postUrl('UserInfo/GetFBalancePayInfo', { ...payer, OrderId }, options),
   },
   merchbalance: {
-    name: '会员卡余额',
+    names: ['会员支付', '会员余额不足'],
     short: '会员卡余额不足',
     held: 'Merchbalance',
     title: '余额支付',
@@ -47,7 +49,7 @@ export const wallets: Record<'balance' | 'fbalance' | 'merchbalance', WalletRow>
 }
 
 /** The phone's payment services; see `payByService`. */
-export const services = {
+export const payServices = {
   wechat: { name: '微信支付', paysRest: true },
   alipay: { name: '支付宝支付', paysRest: true },
   /** Instalments always pay the whole. */
@@ -55,9 +57,11 @@ export const services = {
 }
 
 export type Wallet = keyof typeof wallets
-export type Service = keyof typeof services
+export type Service = keyof typeof payServices
 /** "delivery" asks a WeChat friend to pay. */
 export type PayMethod = Wallet | Service | 'delivery'
 
 export const isWallet = (method: PayMethod): method is Wallet => method in wallets
-export const isService = (method: PayMethod): method is Service => method in services
+export const isService = (method: PayMethod): method is Service => method in payServices
+/** Only what works here is offered. */
+export const worksHere = (method: PayMethod) => !isService(method) || !pay.missing

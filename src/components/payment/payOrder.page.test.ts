@@ -5,8 +5,22 @@ import { usePayment, type PaymentOptions } from './payment'
 import { pay } from '@/phone/payment'
 import { openMiniProgram, shareTo } from '@/phone/weixin'
 import { createOrder } from '~backend/orders/orderBook'
-import { arrives, gone, openApp, query, sees, sent, server, tap, until, view } from '~test/app'
-import { calls, next } from '~test/phone'
+import { goBack, openPage } from '@/framework/navigation'
+import {
+  arrives,
+  gone,
+  openApp,
+  query,
+  reloadApp,
+  sees,
+  sent,
+  server,
+  tap,
+  type,
+  until,
+  view,
+} from '~test/app'
+import { calls, hold, next } from '~test/phone'
 import PayOrder from './payOrder.vue'
 
 const user = () => server.user(101)
@@ -62,6 +76,82 @@ test('the balance pays once: a wrong password is refused and tried again, then t
   expect(query()).toEqual({ oid: order().OrderSn })
   expectPaid(30)
   expect(user().balances.Credit_balance).toBe(70)
+})
+
+/** On the page that tops up a member card. */
+async function topUp() {
+  await type('最低充值', '20')
+  await tap('确认充值')
+}
+const topUps = () => server.db.orders.filter(({ kind }) => kind === 'cardTopUp')
+
+test('after a reload in mid-payment the page first shows how it ended, and only then takes another', async () => {
+  await openApp('pagesMember/smember/recharge', { as: 101, query: { mid: 900 } })
+  const earlier = topUps().length
+  const answer = await payUnheard()
+  topUps().at(-1)!.Status = 3
+  await reloadApp()
+  await arrives('pagesCart/pay/paysuccess')
+  expect(query()).toEqual({ oid: topUps().at(-1)!.OrderSn })
+  answer()
+  goBack()
+  await topUp()
+  await sees('请选择支付方式')
+  expect(topUps()).toHaveLength(earlier + 2)
+})
+
+/** Pays a new top-up from the member card's page; the page never learns that the payment arrived. */
+async function payUnheard() {
+  await topUp()
+  const answer = hold(pay, 'paid')
+  await tap('确认支付')
+  await until(() => expect(calls(pay)).toHaveLength(1))
+  return answer
+}
+
+test('a payment that ended unheard is never shown as the success of the next one', async () => {
+  const page = 'pagesMember/smember/recharge'
+  await openApp(page, { as: 101, query: { mid: 900 } })
+  const answer = await payUnheard()
+  topUps().at(-1)!.Status = 3
+  openPage('pagesMember/setting/setting', {}, 'replace')
+  openPage(page, { mid: 900 })
+  await sees('上次的订单已经支付成功')
+  await arrives(page)
+  answer()
+})
+
+test('a payment that may still arrive is remembered over several reloads', async () => {
+  await openApp('pagesMember/smember/recharge', { as: 101, query: { mid: 900 } })
+  const answer = await payUnheard()
+  const asked = sent(state).length
+  await reloadApp()
+  // It has heard that the order is still due, and asks again.
+  await until(() => expect(sent(state).length).toBeGreaterThan(asked + 1))
+  topUps().at(-1)!.Status = 3
+  await reloadApp()
+  await arrives('pagesCart/pay/paysuccess')
+  answer()
+})
+
+test.each([
+  ['due', '还没有收到上次的付款', () => {}, 1],
+  ['cancelled', '上次的订单已经取消', () => (topUps().at(-1)!.Status = -1), 2],
+  ['unknown to the server', '没有查到上次的付款', () => (topUps().at(-1)!.OrderSn = 'CR0'), 2],
+])('an order that is %s after a reload is no trap', async (_, text, change, made) => {
+  await openApp('pagesMember/smember/recharge', { as: 101, query: { mid: 900 } })
+  const earlier = topUps().length
+  await topUp()
+  const answer = hold(pay, 'failed')
+  await tap('确认支付')
+  await until(() => expect(calls(pay)).toHaveLength(1))
+  change()
+  await reloadApp()
+  await sees(text)
+  await topUp()
+  await sees('请选择支付方式')
+  expect(topUps()).toHaveLength(earlier + made)
+  answer()
 })
 
 test('an order is made once, however often the button is tapped and the sheet closed', async () => {
@@ -235,6 +325,16 @@ test('a page may pay from a balance and end in its own way', async () => {
   await enter('123456')
   await gone('请选择支付方式')
   expect(log).toEqual(['asked', 'asked', 'from fbalance', 'paid by fbalance'])
+})
+
+test('an order that was cancelled while its sheet was open is offered no longer', async () => {
+  await openHost()
+  await tap('去付款')
+  await sees('确认支付')
+  order().Status = -1
+  await tap('确认支付')
+  await sees('订单已取消,请勿支付')
+  await gone('请选择支付方式')
 })
 
 test.each([

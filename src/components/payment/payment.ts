@@ -4,26 +4,36 @@
 //   payment.pay(OrderSn)                                        an order of a list
 //   payment.pay(async () => orderNumber(await signOrder(...)))    a new one; later taps reopen the sheet
 //   <PayOrder :payment="payment" />
+//
+// With `purpose`, a payment that was sent is remembered until the page has shown how it ended: neither a reload nor a phone
+// that ends the app while WeChat is in front leads to a second one.
 import type { ClickPayInfo } from '@/api/checkout'
 import { OrderTab, OrderStatus } from '@/api/orders'
-import { reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
+import { computed, reactive, ref, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
 import { openPage } from '@/framework/navigation'
-import { emit, noMultipleClicks, onClose } from '@/framework/page'
+import { emit, noMultipleClicks, onClose, usePage } from '@/framework/page'
+import { readStore, removeStore, writeStore } from '@/framework/store'
 import { confirmed, isLost, networkLost, postUrl, type Reply } from '@/utils/httpClient'
-import { showNone } from '@/framework/toast'
+import { longToast, showLoading, showNone } from '@/framework/toast'
+import { digest } from '@/rules/digest'
+import { askAgain } from '@/components/base/askAgain'
 import { session } from '@/utils/session'
 import { cancelPayment, payHere, payInProgram } from './payByService'
 import { isWallet, wallets, type PayMethod, type Service, type Wallet } from './payMethods'
 import { askFriendToPay } from '@/components/links/share'
-import { usePayChoice, type Offer } from './payChoice'
+import { usePayChoice, type PayOffer } from './payChoice'
 
 export type { PayMethod, Wallet }
 
 export interface PaymentOptions {
   /** A `PayKind`, or a level's number; sent unchanged. */
   Type?: MaybeRefOrGetter<number | string | undefined>
+  /** What a new order is for: an amount, a level. The same again goes on with the same order. */
+  purpose?: () => unknown
+  /** Where its payment shows: top-ups stand in no order list. */
+  showsIn?: string
   /** Offered beside the sign-in's methods. A balance named in a list is left out while it is empty. */
-  methods?: Offer
+  methods?: PayOffer
   /** The toast, or the action, for an order that is already settled. */
   settled?: string | ((order: ClickPayInfo) => unknown)
   /** What follows a payment, in place of the success page. */
@@ -34,8 +44,11 @@ export interface PaymentOptions {
   onShort?: () => void
   /** The page's own call that pays from a balance. */
   payFrom?: (wallet: Wallet, Pwd: string) => Promise<Reply | undefined>
-  /** For a surcharge: the server reports its state under the original order's number, and the page knows its amount. */
-  surcharge?: () => { onOrder: string; Amount: number } | undefined
+  /**
+   * What is due where the order's state has no amount. A surcharge has its state under the number of the original
+   * order, whose amount is another one.
+   */
+  owed?: () => { Amount: number; onOrder?: string }
   /** This is the page that mini programs and friends open: it never hands over to a mini program. */
   isPayPage?: boolean
   /** The services that are paid in the platform's mini program, whatever `IsMiniPay` says. */
@@ -46,6 +59,18 @@ export interface PaymentOptions {
 
 /** Creates the order and resolves with its number; `undefined` after it has shown why there is none. */
 type CreateOrder = () => Promise<string | undefined>
+
+/** An order with a purpose. The device store keeps it while a payment was sent and its result isn't known. */
+interface Begun {
+  OrderSn: string
+  /** A digest of what it is for. */
+  purpose: string
+  /** When it was made, by the device's clock. */
+  time: number
+}
+
+/** Milliseconds after which even a reloaded page tells in a toast how its payment ended. */
+const stillNews = 15 * 60_000
 
 /** `askPayPassword`, which the sheet brings along. */
 type AskPassword = (request: {
@@ -67,7 +92,7 @@ export function orderNumber<Field extends string = 'CommInfo'>(
 ): string | undefined {
   if (!reply || isLost(reply)) {
     openOrders()
-    showNone('没有收到下单结果，请先查看订单是否已经生成，避免重复下单', 4000)
+    showNone('没有收到下单结果，请先查看订单是否已经生成，避免重复下单', longToast)
     return undefined
   }
   const number = reply.Result ? reply[field] : undefined
@@ -88,10 +113,8 @@ const blankOrder: ClickPayInfo = {
   Temp_Data: '',
 }
 
-/** The payment service may notify the server later than the phone: milliseconds to wait before asking again. */
-export const confirmationPauses = [1000, 2000]
-
 export function usePayment(options: PaymentOptions = {}) {
+  const { showsIn = '订单' } = options
   const OrderSn = ref('')
   const order = ref<ClickPayInfo>()
   const open = ref(false)
@@ -102,37 +125,117 @@ export function usePayment(options: PaymentOptions = {}) {
   let left = false
   onClose(() => (left = true))
 
-  /** Loads the order's state; `undefined`, after a toast, when that fails. */
+  // -- the order that is remembered
+
+  const { route, query, isReopened } = usePage()
+  /** `mid` names the merchant whose page it is. */
+  const storeKey = () => ['payment', session.user.Id, route, query.mid].join('-')
+  const purpose = () => options.purpose && digest(JSON.stringify(options.purpose()))
+  /** Left by an earlier visit, which never learned how its payment had ended. */
+  const unclear = options.purpose && readStore<Begun>(storeKey())
+  /** The current order, if it has a purpose. */
+  const begun = shallowRef(unclear)
+  /** On a page that was opened anew, a success page could be taken for that of a new purchase. */
+  const isEarlier = () =>
+    !!unclear && begun.value === unclear && !(isReopened && Date.now() - unclear.time < stillNews)
+
+  function sending() {
+    fresh = false
+    if (begun.value) writeStore(storeKey(), begun.value)
+  }
+
+  /** A payment for the current order was sent, and may still arrive. Another page may have begun one since. */
+  const isUnderWay = () => !!begun.value && readStore<Begun>(storeKey())?.OrderSn === begun.value.OrderSn
+
+  function settle() {
+    if (isUnderWay()) removeStore(storeKey())
+  }
+
+  /** The user knows how the current order ended: the next tap may make a new one. */
+  function drop() {
+    settle()
+    begun.value = undefined
+    OrderSn.value = ''
+    open.value = false
+  }
+
+  /** Makes an order, unless there is one for the same purpose. False when the user was told how an earlier one ended. */
+  async function orderOnce(create: CreateOrder): Promise<boolean> {
+    const wanted = purpose()!
+    if (begun.value?.purpose === wanted) return true
+    if (isUnderWay() && !(await isDue(askPatiently, true))) return false
+    forget()
+    OrderSn.value = (await create()) ?? ''
+    begun.value = OrderSn.value ? { OrderSn: OrderSn.value, purpose: wanted, time: Date.now() } : undefined
+    fresh = true
+    return true
+  }
+
+  // -- the order's state
+
+  /** Loads it; `undefined`, after a toast, when that fails. */
   async function ask(loading?: string): Promise<'due' | 'paid' | 'cancelled' | undefined> {
-    const surcharge = options.surcharge?.()
-    const asked = { UserId: session.user.Id, OrderSn: surcharge?.onOrder ?? OrderSn.value }
+    const owed = options.owed?.()
+    const asked = { UserId: session.user.Id, OrderSn: owed?.onOrder ?? OrderSn.value }
     const answer = await postUrl('ShopInfo/GetMyOrderClickPayInfo', asked, { loading, quiet: true })
     const reply = await confirmed(answer, { refused: '没有查到订单状态，请稍后重试' })
-    if (!reply) return undefined
+    if (!reply) {
+      if (unclear && begun.value === unclear && !isLost(answer)) {
+        drop()
+        showNone(`没有查到上次的付款。请先查看${showsIn}，切勿重付`, longToast)
+      }
+      return undefined
+    }
     fresh = true
     order.value = { ...blankOrder, ...reply }
-    if (surcharge) order.value.Amount = surcharge.Amount
+    if (owed && (owed.onOrder || !order.value.Amount)) order.value.Amount = owed.Amount
     // The pay password may have been set on another device.
     if (reply.PayPwdStatus) session.patch({ PayPwdStatus: true })
     const { Status } = order.value
     return Status === OrderStatus.due ? 'due' : Status > OrderStatus.due ? 'paid' : 'cancelled'
   }
 
-  /** True while the order is due; otherwise shows its state to the user. */
-  async function isDue(loading: string): Promise<boolean> {
+  /** The payment service may notify the server later than the phone. */
+  async function askPatiently() {
+    const close = showLoading('正在确认支付结果')
+    const state = await askAgain(
+      () => ask(),
+      (answer) => answer !== 'due' || left,
+    )
+    close()
+    return state
+  }
+
+  /** True while the order is due; otherwise shows its state to the user, of an `earlier` one in a toast. */
+  async function isDue(look: () => ReturnType<typeof ask>, earlier = false): Promise<boolean> {
     const wasDue = order.value?.Status === OrderStatus.due
-    const state = await ask(loading)
-    if (state === 'cancelled') {
-      OrderSn.value = '' // the next tap may make a new one
-      open.value = false
-      emit('Aq', true)
-      showNone('订单已取消,请勿支付')
-    } else if (state === 'paid') {
-      if (wasDue) await finish(choice.chosen.value)
+    const state = await look()
+    if (state === 'cancelled') endCancelled()
+    else if (state === 'paid') {
+      if (wasDue) await finish(choice.chosen.value, earlier)
       else await showSettled(order.value!)
+      if (begun.value) drop()
     }
     return state === 'due'
   }
+
+  function endCancelled() {
+    drop()
+    emit('Aq', true)
+    showNone('订单已取消,请勿支付')
+  }
+
+  /** How the last payment ended comes before anything new. */
+  async function resume(earlier: Begun) {
+    OrderSn.value = earlier.OrderSn
+    order.value = { ...blankOrder }
+    if (await isDue(askPatiently, isEarlier())) {
+      if (Date.now() - earlier.time > stillNews) return drop()
+      fresh = false // it may still come
+      if (!left) showNone(`还没有收到上次的付款。如果已经支付，请稍后查看${showsIn}，切勿重付`, longToast)
+    } else if (order.value?.Status === OrderStatus.cancelled) showNone('上次的订单已经取消，可以重新下单')
+  }
+  if (unclear) void resume(unclear)
 
   async function showSettled(settledOrder: ClickPayInfo) {
     const { settled = '已经支付，切勿重付' } = options
@@ -145,20 +248,18 @@ export function usePayment(options: PaymentOptions = {}) {
   const pay = noMultipleClicks(async (what: string | CreateOrder) => {
     if (!navigator.onLine) return showNone(networkLost) // so that no order counts as sent
     if (typeof what === 'string' && what !== OrderSn.value) forget()
-    if (!OrderSn.value) OrderSn.value = (typeof what === 'string' ? what : await what()) ?? ''
-    if (!OrderSn.value || !(await isDue('正在打开支付'))) return
+    if (typeof what !== 'string' && options.purpose) {
+      if (!(await orderOnce(what))) return
+    } else if (!OrderSn.value) OrderSn.value = (typeof what === 'string' ? what : await what()) ?? ''
+    if (!OrderSn.value || !(await isDue(() => ask('正在打开支付'), isEarlier()))) return
     choice.chooseUsable()
     open.value = true
   })
 
-  /** A payment with an unknown result may have gone through: asks first, and shows any state but "due". */
-  const mayReplace = async () => fresh || order.value?.Status !== OrderStatus.due || isDue('正在查询支付结果')
-
-  /** Drops the current order, so that the next tap starts with another one. */
+  /** The next tap is for another order. */
   function forget() {
-    OrderSn.value = ''
+    drop()
     order.value = undefined
-    open.value = false
     choice.deduct(false)
   }
 
@@ -167,13 +268,17 @@ export function usePayment(options: PaymentOptions = {}) {
     const shown = choice.due.value
     // A balance pays whatever is due by then; the services show the amount themselves.
     const mustAsk = !fresh || isWallet(choice.chosen.value)
-    if (mustAsk && !(await isDue('正在查询订单'))) return
+    if (mustAsk && !(await isDue(() => ask('正在查询订单')))) return
     if (choice.due.value !== shown) return showNone('订单金额有变动，请核对后再支付')
     const method = choice.chosen.value
     if (!choice.covers(method)) return
     if (options.before && !(await options.before(order.value!))) return
+    if (method === 'delivery') {
+      sending()
+      if (!(await askFriendToPay(OrderSn.value))) settle()
+      return
+    }
     fresh = false
-    if (method === 'delivery') return void (await askFriendToPay(OrderSn.value))
     const paid = isWallet(method) ? await payFromWallet(method, askPassword) : await payByService(method)
     if (paid) await finish(method)
   })
@@ -186,10 +291,13 @@ export function usePayment(options: PaymentOptions = {}) {
 
     /** Resolves with the error text, if any; the keypad then stays open for another try. */
     async function check(Pwd: string): Promise<string | undefined> {
+      sending()
       const reply = await send(Pwd)
       if (reply?.Result) return undefined
       // It may be paid all the same: the answer got lost, or somebody else was faster.
-      if ((await ask('正在查询支付结果')) === 'paid') return undefined
+      const state = await ask('正在查询支付结果')
+      if (state === 'paid') return undefined
+      if (state && !isLost(reply)) settle()
       return !reply || isLost(reply) ? '没有收到支付结果，重试不会重复扣款' : reply.Info || '支付失败，请重试'
     }
     if (!session.user.PayPwdStatus) showNone('先设置支付密码')
@@ -206,11 +314,15 @@ export function usePayment(options: PaymentOptions = {}) {
     }
     const inProgram = options.inProgram?.includes(service) ?? (IsMiniPay && !options.isPayPage)
     const away = inProgram && service !== 'bankpay'
+    sending()
     const outcome = away ? await payInProgram(service, payment) : await payHere(service, payment)
     if (outcome === 'paid') return away ? confirmHandBack() : true
     // The phone may not know that the money arrived, or somebody else was faster: the server knows.
-    if ((await ask('正在查询支付结果')) === 'paid') return true
-    if (!outcome || away) return false
+    const state = await ask('正在查询支付结果')
+    if (state === 'paid') return true
+    if (state) settle()
+    if (state === 'cancelled') endCancelled()
+    if (!outcome || away || state === 'cancelled') return false
     showNone('支付失败')
     await cancelPayment(payment.OrderSn)
     // Cancelling gives a deducted balance back, so the sums have changed.
@@ -219,39 +331,36 @@ export function usePayment(options: PaymentOptions = {}) {
   }
 
   /** A mini program's report of success counts only once the server confirms it. */
-  async function confirmHandBack([pause, ...later] = confirmationPauses): Promise<boolean> {
-    const state = await ask('正在确认支付结果')
-    if (state === 'paid') return true
-    if (state === 'due' && pause && !left) {
-      await new Promise((resolve) => setTimeout(resolve, pause))
-      return confirmHandBack(later)
-    }
+  async function confirmHandBack(): Promise<boolean> {
+    if ((await askPatiently()) === 'paid') return true
     fresh = false // the next tap asks again before it pays
-    showNone('支付结果还没有确认，请稍后查看订单，切勿重付', 4000)
+    showNone(`支付结果还没有确认，请稍后查看${showsIn}，切勿重付`, longToast)
     return false
   }
 
-  async function finish(method: PayMethod) {
+  async function finish(method: PayMethod, earlier = false) {
     order.value!.Status = OrderStatus.paid
     open.value = false
     emit('Aq', true) // order lists reload
     void session.refresh() // a level or a right may have been bought, and prices depend on these
     if (left) showNone('订单支付成功')
+    else if (earlier) showNone('上次的订单已经支付成功', longToast)
     else if (options.onPaid) await options.onPaid(method)
     else openPage('pagesCart/pay/paysuccess', { oid: OrderSn.value })
+    if (begun.value) drop()
   }
 
   return reactive({
     /** Empty before there is an order. */
     OrderSn,
     order,
+    /** The order that the page describes is made, and awaits its payment. */
+    pending: computed(() => !!begun.value && begun.value.purpose === purpose()),
     /** The methods are offered. */
     open,
     close: () => void (open.value = false),
     ...choice,
     pay,
     confirm,
-    mayReplace,
-    forget,
   })
 }

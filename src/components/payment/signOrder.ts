@@ -2,7 +2,7 @@
 import type { Endpoints, Path, Takes } from '@/api'
 import type { Signed, TokenField } from '@/api/signedOrders'
 import { sign } from '@/rules/signature'
-import { config } from '@/utils/config'
+import { orderSecrets } from '@/utils/config'
 import { postUrl, serverNow, type PostOptions, type ReplyOf } from '@/utils/httpClient'
 import { CreateGuid } from '@/utils/guid'
 
@@ -38,8 +38,7 @@ export function signOrder<P extends SignedPath>(
   options?: PostOptions,
 ): Promise<ReplyOf<P> | undefined> {
   const jti = CreateGuid()
-  const secrets = { key: config.OrderSignKey, salt: config.OrderSignSalt }
-  const { token, ...proof } = sign(tokenClaims(claims, jti), jti, secrets)
+  const { token, ...proof } = sign(tokenClaims(claims, jti), jti, orderSecrets)
   const request: object = { ...proof, [tokenField]: token, ...extras }
   // The compiler cannot follow a computed key.
   return postUrl(path, request as Takes<P>, options)

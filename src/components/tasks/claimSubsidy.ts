@@ -1,11 +1,12 @@
 // Claiming the start-up subsidy into the consumption funds.
-import { leastSubsidy } from '@/api/tasks'
+import { leastSubsidy, TaskView } from '@/api/tasks'
+import { askAgain } from '@/components/base/askAgain'
 import { round2 } from '@/rules/money'
-import { submit } from '@/utils/httpClient'
+import { postUrl, submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 interface Subsidy {
-  /** The user has clocked in today. */
+  /** The user has clocked in today, and claimed nothing yet. */
   IsJihuo?: boolean
   ShareReward?: number
 }
@@ -16,10 +17,17 @@ export function subsidyObstacle({ IsJihuo, ShareReward = 0 }: Subsidy) {
   if (round2(ShareReward) < leastSubsidy) return 'tooLittle'
 }
 
+export async function isClaimedToday(): Promise<boolean> {
+  const record = await postUrl('UserInfo/GetTaskInfo', { UserId: session.user.Id, EType: TaskView.other })
+  return !!record?.Islinqu
+}
+
 /** Only "refused" has shown a toast; the page decides what follows. */
 export async function claimSubsidy(subsidy: Subsidy) {
   const obstacle = subsidyObstacle(subsidy)
   if (obstacle) return obstacle
   const request = { Type: 1, UserId: session.user.Id } as const
-  return (await submit('ShopInfo/GetButieInfo', request, { loading: '正在领取' })) ? 'claimed' : 'refused'
+  const recover = () => askAgain(isClaimedToday, Boolean)
+  const claimed = await submit('ShopInfo/GetButieInfo', request, { loading: '正在领取', recover })
+  return claimed ? 'claimed' : 'refused'
 }

@@ -1,6 +1,6 @@
 // Entering the online meeting, in WeChat Work or in the meeting app.
 import type { Meeting } from '@/api/tasks'
-import { isInstalled, joinMeeting as startMeeting, openLink } from '@/phone/apps'
+import { isInstalled, startMeeting, openLink } from '@/phone/apps'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
 import { postUrl } from '@/utils/httpClient'
@@ -10,17 +10,21 @@ import { session } from '@/utils/session'
 
 /** Resolves with the failure that the user should read. */
 async function enter({ MeetId, Meetingid, Meetinglink }: Partial<Meeting>): Promise<string | undefined> {
-  if (globalData.hostName === 'wxwork') return void (await startMeeting(Meetingid ?? '', ''))
+  if (globalData.hostName === 'wxwork') return startMeeting(Meetingid ?? '', Meetinglink ?? '')
   const installed = await isInstalled('meeting')
   if (installed || globalData.isIOS) await fz(`腾讯会议号码#：${MeetId ?? ''}`, '打开腾讯会议进入会议室')
-  if (installed) return startMeeting(MeetId ?? '', Meetinglink ?? '')
+  // Without a link, the copied number is the way in.
+  if (installed) return Meetinglink ? startMeeting(MeetId ?? '', Meetinglink) : undefined
   return openLink(globalData.isIOS ? config.MeetingAppStoreLink : config.MeetingAppMarketLink)
 }
 
-export const openMeeting = async (meeting: Partial<Meeting>) => showNone(await enter(meeting), 8000)
+const isPlanned = ({ MeetId, Meetingid }: Partial<Meeting>) => !!(MeetId || Meetingid)
+
+export const openMeeting = async (meeting: Partial<Meeting>) =>
+  isPlanned(meeting) ? showNone(await enter(meeting), 8000) : showNone('现在没有会议')
 
 /** The server is notified whether or not the meeting opens. */
 export async function joinMeeting(meeting: Partial<Meeting>): Promise<void> {
-  void postUrl('Awork/ComeinMeeting', { Id: session.user.Id })
+  if (isPlanned(meeting)) void postUrl('Awork/ComeinMeeting', { Id: session.user.Id })
   await openMeeting(meeting)
 }

@@ -1,6 +1,7 @@
 // Green points for an order, taken from its card in a list by watching a video.
 import { ask, openDialog } from '@/framework/ask'
 import { emit, useQuery } from '@/framework/page'
+import { watchVideo } from '@/phone/video'
 import { amountText } from '@/rules/money'
 import type { OrderHead } from '@/api/orders'
 import { showNone } from '@/framework/toast'
@@ -24,6 +25,7 @@ export function useOrderReward(code: VideoReward, offer = '看完广告，可以
     order: Pick<OrderHead, 'OrderSn' | 'Islinqu'>,
     points: number,
   ): Promise<Credited | undefined> {
+    if (watchVideo.missing) return void showNone(watchVideo.missing)
     const agreed = await ask(`${offer}${amountText(points)}个绿色积分`, { title: '领取绿色积分' })
     if (!agreed) return void showNone('看视频才能领取绿色积分')
     order.Islinqu = true

@@ -1,14 +1,15 @@
 // Rewards for watching a video to its end: registered with the server before it, claimed after it.
 import type { Takes } from '@/api'
 import { ClaimState, RewardCode, videoExchange, type Claimant, type SignedClaim } from '@/api/tasks'
-import { readRecord } from '@/framework/page'
+import { readRecord } from '@/rules/json'
 import { watchVideo } from '@/phone/video'
 import { secondsSince } from '@/rules/dates'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { confirmed, postUrl, type ReplyOf } from '@/utils/httpClient'
+import { confirmed, isLost, networkLost, postUrl, type Reply, type ReplyOf } from '@/utils/httpClient'
 import { CreateGuid } from '@/utils/guid'
-import { showNone } from '@/framework/toast'
+import { askAgain } from '@/components/base/askAgain'
+import { showLoading, showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 interface RewardTexts {
@@ -86,7 +87,12 @@ export interface RewardOptions {
   unlock?: () => void
 }
 
-export type Credited = ReplyOf<'ShopInfo/ExchangeCoin'>
+const hasAnswered = (reply: Reply | undefined) => !isLost(reply)
+
+export type Credited = ReplyOf<'ShopInfo/ExchangeCoin'> & {
+  /** An earlier answer got lost: a refusal may mean that the reward was credited then. */
+  again?: boolean
+}
 
 let busy = false
 
@@ -95,6 +101,7 @@ export async function claimReward(
   code: VideoReward,
   options: RewardOptions = {},
 ): Promise<Credited | undefined> {
+  if (watchVideo.missing) return void goWithout(options.unlock)
   if (busy || mustWait(options.gap)) return undefined
   busy = true
   try {
@@ -136,30 +143,46 @@ async function claim(Type: VideoReward, options: RewardOptions): Promise<Credite
   if (kind.paced) globalData.lastReward = Date.now()
   // A lost answer has shown its own toast.
   if (credited?.Result) showNone(texts.credited)
-  else if (credited) showNone([texts.refused, credited.Info].filter(Boolean).join('：'))
+  else if (credited) showNone([!credited.again && texts.refused, credited.Info].filter(Boolean).join('：'))
   return credited?.Result ? credited : undefined
 }
 
-/** Fetches the server's signed claim and hands it back as it came. */
+/** Fetches the server's signed claim and hands it back as it came: it counts once, so a lost answer is asked for again. */
 export async function redeem(
   request: Takes<'ShopInfo/MiniOrderInfo'>,
   loading?: string,
 ): Promise<Credited | undefined> {
-  const signed = await postUrl('ShopInfo/MiniOrderInfo', request, { loading })
+  const close = loading === undefined ? undefined : showLoading(loading)
+  const credited = await exchange(request)
+  close?.()
+  if (!credited && close) showNone(networkLost)
+  return credited
+}
+
+async function exchange(request: Takes<'ShopInfo/MiniOrderInfo'>): Promise<Credited | undefined> {
+  const signed = await askAgain(() => postUrl('ShopInfo/MiniOrderInfo', request), hasAnswered)
   if (!signed) return undefined
   const claim = readRecord<SignedClaim>(signed.Json)
   if (!claim) return { Result: false, Info: signed.Info }
   const { OrderInfo, SHA256Value, UUID } = claim
-  const reply = await postUrl(
-    'ShopInfo/ExchangeCoin',
-    { OrderInfo, SHA256Value, UUID, ECType: videoExchange, IsApp: true },
-    { loading },
-  )
-  return reply && { Credit_integral: signed.Credit_integral, ...reply }
+  const handBack = { OrderInfo, SHA256Value, UUID, ECType: videoExchange, IsApp: true } as const
+  let tries = 0
+  const reply = await askAgain(() => {
+    tries++
+    return postUrl('ShopInfo/ExchangeCoin', handBack)
+  }, hasAnswered)
+  return reply && { Credit_integral: signed.Credit_integral, ...reply, again: tries > 1 }
 }
+
+/** Where no video can be shown, what it would only unlock is open; what it would earn can't be had. */
+const goWithout = (unlock = () => showNone(watchVideo.missing, 3000)) => unlock()
 
 /** False, after a toast, when the rewarded video was left early or could not be shown. */
 export async function watchToEnd(leftText: string, unlock?: () => void): Promise<boolean> {
+  if (watchVideo.missing) {
+    goWithout(unlock)
+    return false
+  }
   const outcome = await watchVideo(config.adReward)
   if (unlock && outcome !== 'left') unlock()
   else if (outcome !== 'ended') showNone(outcome === 'left' ? leftText : '广告暂时无法播放，请稍后再试', 3000)
@@ -176,6 +199,7 @@ export function mustWait(gap?: Gap): boolean {
 
 /** A video before something that costs nothing else: true to go on, also when none can be shown. */
 export async function watchVideoFirst({ left, gap }: { left: string; gap?: Gap }): Promise<boolean> {
+  if (watchVideo.missing) return true
   if (mustWait(gap)) return false
   const outcome = await watchVideo(config.MpadReward)
   if (outcome === 'left') showNone(left, 3000)

@@ -2,13 +2,14 @@
 import { UrlLinkKind } from '@/api/teams'
 import { shareAt, type SharedPage } from '@/components/links/share'
 import { writeQuery } from '@/framework/address'
+import { shareTo } from '@/phone/weixin'
 import { globalData } from '@/utils/globalData'
 import { submit } from '@/utils/httpClient'
 import { fz } from '@/utils/clipboard'
 
-/** On iOS a share goes without a copied text. */
+/** On iOS a share goes without a copied text, and so it does where the share itself copies a link. */
 export async function copyOffIos(text: string, toast: string) {
-  if (!globalData.isIOS) await fz(text, toast)
+  if (!globalData.isIOS && !shareTo.missing) await fz(text, toast)
 }
 
 /** Copies the mini-program link of a shop behind `label`, and shares its card. */

@@ -1,5 +1,5 @@
 // The two records of the task pages: the user's day (`Tinfo`), and the user's shop and team (`Info`).
-import { reactive, shallowRef } from 'vue'
+import { reactive, shallowRef, watch } from 'vue'
 import { TaskView, type MemberRecord } from '@/api/tasks'
 import { showNotice } from '@/phone/notices'
 import type { Tasks } from '@/rules/tasks'
@@ -60,8 +60,14 @@ export const useMemberRecord = () =>
 /** The kind of these notices in the user's `Message`. */
 const taskNotices = '5'
 
-/** Posts the notice that the server sent along with the task record, if the user accepts it. */
-export function postTaskNotice({ TuiSong }: Tasks) {
+/** Posts each new notice that the server sends along with the task record, if the user accepts it. */
+export const useTaskNotices = (tasks: TaskState) =>
+  watch(
+    () => JSON.stringify(tasks.record.TuiSong),
+    () => postNotice(tasks.record),
+  )
+
+function postNotice({ TuiSong }: Tasks) {
   if (!TuiSong || !session.user.Message.includes(taskNotices)) return
   const title = TuiSong.Title ?? ''
   showNotice({

@@ -15,12 +15,12 @@ import type { IconName } from './taskIcons'
 export type TaskEntry = [text: string, icon: IconName, open: () => unknown]
 
 /** In a list of parts, every second one is highlighted. */
-export type Line = string | (string | number)[]
+export type TaskLine = string | (string | number)[]
 
 export interface TaskRow {
   icon: IconName | { picture: string }
   title: string
-  lines: Line[]
+  lines: TaskLine[]
   button: string
   run: () => unknown
   /** The button's style; "team" also makes the title blue. */
@@ -32,7 +32,7 @@ export interface TaskRow {
 export const row = (
   icon: TaskRow['icon'],
   title: string,
-  lines: Line[],
+  lines: TaskLine[],
   button: string,
   run: TaskRow['run'],
   look?: TaskRow['look'],

@@ -1,11 +1,12 @@
 // The "升级" button: the next Vip grade, paid from the two subsidies; then a manager level; then shopping.
 import { topManagerLevel, UpgradeFace } from '@/api/levels'
 import { topGrade } from '@/api/tasks'
+import { useSendOnce } from '@/components/base/sendOnce'
 import type { TaskState } from './taskRecord'
 import { openDialog } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { canPayGrade, gradePrice, type Tasks } from '@/rules/tasks'
-import { submit } from '@/utils/httpClient'
+import { postUrl } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
@@ -27,28 +28,50 @@ export const upgradeLabel = (record: Tasks) =>
     ? '购物'
     : '升级'
 
-async function offerGrade(tasks: TaskState, { paidFrom, lacking, adSlot }: GradeWording) {
-  // The server charges for whichever grade comes next, so the price is never shown from an old record.
-  if (!(await tasks.reload())) return showNone(tasks.problem)
-  const { record } = tasks
-  const grade = gradeOf(record) + 1
-  if (grade > topGrade) return showNone('您已经获得平台终身分红权限')
-  const text = `从您的${paidFrom}中扣除${gradePrice(record)}`
-  if (!(await openDialog(gradeDialog, { grade, text, isBoss: !!record.DsIsBoss, adSlot }))) return
-  if (!canPayGrade(record)) return showNone(`您的${lacking}不足以升级，请继续努力！`)
+/** The returned function is the button's tap; call it under `noMultipleClicks`. */
+export function useUpgrade(tasks: TaskState, { paidFrom, lacking, adSlot }: GradeWording) {
+  // The server charges for whichever grade comes next, so a second request would pay for a second grade.
+  const once = useSendOnce({
+    key: 'grade',
+    verb: '升级',
+    loading: '正在升级中',
+    name: (grade: number) => `Vip.${grade}`,
+    outcomes: ['已经完成', '没有扣款'],
+    async records(grade) {
+      if (!(await tasks.reload())) return {}
+      return { ids: gradeOf(tasks.record) >= grade ? [grade] : [] }
+    },
+    onFoundOut: () => session.patch({ RecommendLevel: gradeOf(tasks.record) }),
+  })
 
-  const recover = async () => (await tasks.reload()) && gradeOf(tasks.record) >= grade
-  const request = { Type: 1, UserId: session.user.Id } as const
-  if (!(await submit('VipGradeInfo/AutoVipSelfMotion', request, { loading: '正在升级中', recover }))) return
-  tasks.patch({ RecommendLevel: grade })
-  session.patch({ RecommendLevel: grade })
-  showNone('升级成功')
-  await tasks.reload()
-}
+  function finish(RecommendLevel: number) {
+    tasks.patch({ RecommendLevel })
+    session.patch({ RecommendLevel })
+    showNone('升级成功')
+    return tasks.reload()
+  }
 
-export async function upgrade(tasks: TaskState, wording: GradeWording) {
-  if (gradeOf(tasks.record) < topGrade) await offerGrade(tasks, wording)
-  else if (session.user.MemberLevel < topManagerLevel)
-    openPage('pagesNewShop/vipshop/vipshop', { type: UpgradeFace.shop })
-  else openPage('pages/xfshop/index')
+  async function offerGrade() {
+    // The server charges for whichever grade comes next, so the price is never shown from an old record.
+    if (!(await tasks.reload())) return showNone(tasks.problem)
+    const { record } = tasks
+    const grade = gradeOf(record) + 1
+    if (grade > topGrade) return showNone('您已经获得平台终身分红权限')
+    const text = `从您的${paidFrom}中扣除${gradePrice(record)}`
+    if (!(await openDialog(gradeDialog, { grade, text, isBoss: !!record.DsIsBoss, adSlot }))) return
+    if (!canPayGrade(record)) return showNone(`您的${lacking}不足以升级，请继续努力！`)
+
+    const request = { Type: 1, UserId: session.user.Id } as const
+    if (await once.send(grade, () => postUrl('VipGradeInfo/AutoVipSelfMotion', request))) await finish(grade)
+  }
+
+  return async () => {
+    if (once.unanswered) {
+      const found = await once.findOut()
+      if (found) await finish(found.Id!)
+    } else if (gradeOf(tasks.record) < topGrade) await offerGrade()
+    else if (session.user.MemberLevel < topManagerLevel)
+      openPage('pagesNewShop/vipshop/vipshop', { type: UpgradeFace.shop })
+    else openPage('pages/xfshop/index')
+  }
 }

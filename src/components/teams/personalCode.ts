@@ -4,7 +4,7 @@ import { ask } from '@/framework/ask'
 import { showLoading, showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
-export const posterSize = { width: 750, height: 1200 }
+export const personalPosterSize = { width: 750, height: 1200 }
 /** A poster's steps are given in pixels. */
 export const posterOutput = { fineness: 1, quality: 1 }
 

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
+import type { Path } from '@/api'
 import { goBack } from '@/framework/navigation'
 import { showInterstitial, watchVideo } from '@/phone/video'
-import { arrives, gone, openApp, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
+import { arrives, gone, openApp, reloadApp, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
 import { next } from '~test/phone'
 
 const fromWallet = 'UserInfo/UpdateMiniApplyCashLogInfo'
@@ -41,29 +42,29 @@ test('the wallet: only the amount on screen goes out, once, and the balance page
 })
 
 /** The application is booked, but neither its answer nor the look at balance and records arrives. */
-async function withdrawUnanswered() {
-  await tap('确认提现')
+async function withdrawUnanswered(
+  button = '确认提现',
+  path: Path = fromWallet,
+  source: Path = 'UserInfo/GetApplyMiniCashInfo',
+) {
+  await tap(button)
   await sees('请输入支付密码')
-  server.loses(fromWallet)
-  server.passes(records)
-  server.fails(records)
-  server.fails('UserInfo/GetApplyMiniCashInfo')
+  server.loses(path)
+  for (const read of [records, source] as const) {
+    server.passes(read)
+    server.fails(read)
+  }
   await enter()
   await sees('切勿重复提现')
 }
 
 test('after a lost answer nothing is sent until it is known what became of it', async () => {
   await fillWalletForm('100')
-  await tap('确认提现')
-  server.fails(fromWallet)
-  await enter()
-  await sees('款项没有转出')
-
   await withdrawUnanswered()
   await tap('查询提现结果')
   await sees('提现申请已提交')
   await sees('可提现金额：￥12788.5')
-  expect(sent(fromWallet)).toHaveLength(2)
+  expect(sent(fromWallet)).toHaveLength(1)
   expect(balance(123)).toBe(12_788.5)
 })
 
@@ -78,6 +79,38 @@ test('leaving the form does not forget a withdrawal without an answer', async ()
   await sees('确认提现')
   expect(sent(fromWallet)).toHaveLength(1)
 })
+
+test.each([
+  [
+    'pagesCommission/tixiansl/tixiansl',
+    123,
+    '我要立即提现',
+    'UserInfo/UpdateApplyCashLogInfo',
+    'UserInfo/GetCommissionStatementInfo',
+  ],
+  [
+    'pagesMemberShop/tixiansj/tixiansj',
+    3,
+    '我要立即结算',
+    'ShopInfo/UpdateSubmitSettleInfo',
+    'ShopInfo/GetMerchApplyInfo',
+  ],
+] as const)(
+  '%s: what became of it is told also where nothing is left',
+  async (page, as, button, path, source) => {
+    await openApp(page, { as })
+    await tap(button)
+    await sees('详细说明：')
+    await withdrawUnanswered('立即提现', path, source)
+    await reloadApp()
+    history.back()
+    await arrives(page)
+    await tap('查询提现结果')
+    await sees('已经转出，请勿重复提现')
+    await sees(button)
+    expect(sent(path)).toHaveLength(1)
+  },
+)
 
 test('a withdrawal that the server books late is not reported as failed', async () => {
   await fillWalletForm('100')

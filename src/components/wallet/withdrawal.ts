@@ -1,18 +1,16 @@
 // One withdrawal, from whichever source: channel, checks, pay password, application, lost answer.
 import { computed, ref, type Ref } from 'vue'
-import { PayoutFilter, type AccountsOnFile, type Payout, type PayoutChannel } from '@/api/withdrawals'
+import { PayoutFilter, PayoutStatus, type AccountsOnFile, type PayoutChannel } from '@/api/withdrawals'
 import { askPayPassword } from '@/components/dialogs'
 import type { Load } from '@/components/base/load'
-import { useSendOnce } from './sendOnce'
+import { useSendOnce } from '@/components/base/sendOnce'
 import { readBalance, withdrawables, type Withdrawable } from './withdrawable'
 import { openPage } from '@/framework/navigation'
 import { useEvent } from '@/framework/page'
-import { showLoading, showNone } from '@/framework/toast'
+import { showNone } from '@/framework/toast'
 import { showInterstitial } from '@/phone/video'
-import { subtract } from '@/rules/money'
-import { hasNewPayout } from '@/rules/payout'
 import { config } from '@/utils/config'
-import { isLost, postUrl, problemText, type Reply } from '@/utils/httpClient'
+import { postUrl, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export const editAccount = (n: 'ali' | 'bank') => openPage('pagesMember/member/payName', { n })
@@ -38,8 +36,6 @@ interface Application {
   amount: number
   channel: PayoutChannel
   offered: PayoutChannel[]
-  /** What the source holds before it. */
-  balance: number
   /** Setting the first pay password also confirms; else the user taps again. */
   goOn?: boolean
   send: (fields: { Type: PayoutChannel; Openid: string; Pwd: string }) => Promise<Reply | undefined>
@@ -47,31 +43,21 @@ interface Application {
   done: () => void
 }
 
-/** An application without an answer, and the records from before it. */
-interface Unanswered extends Pick<Application, 'amount' | 'channel' | 'balance'> {
+interface Sent extends Pick<Application, 'amount' | 'channel'> {
   from: Withdrawable['name']
-  /** Missing when the server refused the list; the balance alone decides then. */
-  records?: Payout[]
 }
 
-async function readRecords({ applicant }: Withdrawable) {
-  const reply = await postUrl('UserInfo/GetCommissionApplyLogInfo', {
-    ApplyType: applicant,
-    Type: PayoutFilter.all,
-    UserId: session.user.Id,
-    PageSize: 20,
-    PageIndex: 1,
-  })
-  return { reply, records: reply?.Result ? (reply.CommissionApplyLogInfo ?? []) : undefined }
-}
-
-/** Booked if the records or the balance show it; not booked only if both agree. */
-async function isBooked({ from, amount, channel, balance, records }: Unanswered) {
+async function readRecords({ from, amount, channel }: Sent) {
   const source = withdrawables[from]
-  const [left, { records: now }] = await Promise.all([readBalance(source), readRecords(source)])
-  if (left === subtract(balance, amount) || (records && now && hasNewPayout(records, now, channel, amount)))
-    return true
-  return left !== undefined && (now || !records) ? false : undefined
+  const request = { ApplyType: source.applicant, Type: PayoutFilter.all, UserId: session.user.Id }
+  const [balance, reply] = await Promise.all([
+    readBalance(source),
+    postUrl('UserInfo/GetCommissionApplyLogInfo', { ...request, PageSize: 20, PageIndex: 1 }),
+  ])
+  const alike = (reply?.CommissionApplyLogInfo ?? []).filter(
+    (one) => one.Type === channel && Number(one.Commission) === amount && one.Status >= PayoutStatus.applied,
+  )
+  return { balance, ids: reply?.Result ? alike.map(({ ApplyTime }) => ApplyTime) : undefined }
 }
 
 interface Options {
@@ -83,11 +69,13 @@ interface Options {
 
 export function useWithdrawal(source: Withdrawable, { reload, interstitial }: Options) {
   // One key for all sources: their applications look alike in the records.
-  const once = useSendOnce<Unanswered>({
-    key: `unansweredWithdrawal-${session.user.Id}`,
+  const once = useSendOnce({
+    key: 'withdrawal',
     verb: '提现',
-    amountOf: ({ amount }) => `${amount}元`,
-    isBooked,
+    loading: '正在申请提现',
+    name: ({ amount }: Sent) => `${amount}元`,
+    spent: ({ amount }) => amount,
+    records: readRecords,
     onFoundOut: reload,
   })
   let last: Application | undefined
@@ -109,21 +97,16 @@ export function useWithdrawal(source: Withdrawable, { reload, interstitial }: Op
 
   /** Call it under `noMultipleClicks`, after `resolveDoubt` and the page's own checks. */
   async function apply(application: Application) {
-    const { amount, channel, balance, offered, goOn, send } = application
+    const { amount, channel, offered, goOn, send } = application
     if (!offered.includes(channel)) return showNone('请选择提现方式')
     const Pwd = await askPayPassword({ title: `提现金额${amount}元`, goOn })
     if (!Pwd) return
 
-    const loading = '正在申请提现'
-    const close = showLoading(loading)
-    const { reply, records } = await readRecords(source)
-    close()
-    if (isLost(reply)) return showNone(problemText(reply))
     last = application
-    const accepted = await once.send({ from: source.name, amount, channel, balance, records }, () =>
-      send({ Type: channel, Openid: session.account.Openid, Pwd }).finally(showLoading(loading)),
+    const done = await once.send({ from: source.name, amount, channel }, () =>
+      send({ Type: channel, Openid: session.account.Openid, Pwd }),
     )
-    if (accepted) finish(accepted.Info)
+    if (done) finish(done.reply?.Info)
   }
 
   /** The text of the button that withdraws. */

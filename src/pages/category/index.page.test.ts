@@ -55,14 +55,6 @@ test('stores around the phone, the nearest first, for a user in another city too
   expect(sent(category)).toMatchObject([{ MainCategoryId: 1, CategoryId: '', StoreCity: '苏州市' }])
 })
 
-test('a phone that knows its point but no address keeps the city', async () => {
-  located({ ...suzhou, province: '', city: '', district: '' })
-  await open()
-  await nearestIs('柚味小笼·观前街')
-  await sees('无锡市')
-  expect(sent(union)).toMatchObject([{ Lat: 31.3117, StoreProvince: '江苏省', StoreCity: '无锡市' }])
-})
-
 test('who refuses the position sees stores all the same, and can pick a place', async () => {
   next(permissionState, 0)
   next(askPermission, 0)

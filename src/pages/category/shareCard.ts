@@ -5,7 +5,7 @@ import { categories } from '@/rules/storeCategories'
 
 type Sharer = Pick<UserInfo, 'Id' | 'IsShop' | 'NickName' | 'RealName'>
 
-export function shareCard(index: number, user: Sharer): SharedPage {
+export function homeShare(index: number, user: Sharer): SharedPage {
   const home: SharedPage = { route: 'pages/index/index', query: { idx: index }, title: '' }
   if (index === 0) {
     const title = user.NickName || `${user.RealName}邀请您加入店长,加入店长成长计划创业！`

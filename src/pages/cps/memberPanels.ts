@@ -2,6 +2,7 @@
 import { MerchantShopGoods } from '@/api/levels'
 import type { JumpItem } from '@/api/home'
 import { BuyMode } from '@/api/goods'
+import { OrderTab } from '@/api/orders'
 import { appSignIn, clockInsEachHalfDay } from '@/api/tasks'
 import { doneWhen, followItem, row, serverRow, type Panel } from '@/components/tasks/taskSheet'
 import { followAccount } from '@/components/links/miniProgram'
@@ -16,9 +17,9 @@ import { session } from '@/utils/session'
 import { inviteFriend, openInvited } from './invitations'
 import { claimConsumption, claimStartUp, clockInNow, isMorning, signInToday } from './rewards'
 import { boutiqueTier, buyTier, enterShop, openCollecting, pickGoods, shareMyShop } from './shop'
-import type { Tab } from './tab'
+import type { SubsidyTab } from './tab'
 
-export function claims(tab: Tab): Panel {
+export function claims(tab: SubsidyTab): Panel {
   const tasks = tab.tasks.record
   const { SDevote_integral = 0, XDevote_integral = 0 } = tasks
   const ripe = earnsSubsidy(tasks)
@@ -63,7 +64,7 @@ export function claims(tab: Tab): Panel {
         '消费全返绿色积分',
         ['绿色积分可以兑换创业补贴', '绿色积分还可以兑换消费补贴'],
         '领取积分',
-        () => openPage('pagesOrder/index/index', { state: 0 }),
+        () => openPage('pagesOrder/index/index', { state: OrderTab.all }),
       ),
       row(
         'boutique',
@@ -88,7 +89,7 @@ export function claims(tab: Tab): Panel {
   }
 }
 
-export function myShop(tab: Tab): Panel {
+export function myShop(tab: SubsidyTab): Panel {
   const { IsBusiness, IsJinPin } = tab.member.record
   const enter = () => enterShop(tab)
   return {
@@ -116,7 +117,7 @@ export function myShop(tab: Tab): Panel {
   }
 }
 
-export function selection(tab: Tab): Panel {
+export function selection(tab: SubsidyTab): Panel {
   const { IsJinPin, IsBoss, JoinNum = NaN } = tab.member.record
   function listed(item: JumpItem, index: number) {
     const offer = serverRow(item, () => buyTier(tab, boutiqueTier))
@@ -167,7 +168,7 @@ export const customers: Panel = {
   ],
 }
 
-export function team({ member }: Tab): Panel {
+export function team({ member }: SubsidyTab): Panel {
   const { IsBoss, ImUid, BossGroupId } = member.record
   return {
     title: '我的团队',
@@ -202,13 +203,13 @@ export function team({ member }: Tab): Panel {
   }
 }
 
-async function createMeeting({ member }: Tab) {
+async function createMeeting({ member }: SubsidyTab) {
   const created = await submit('Awork/CreateMeeting', { Id: session.user.Id }, { loading: '正在创建' })
   if (created) showNone('会议创建成功')
   await member.reload()
 }
 
-export function daily(tab: Tab): Panel {
+export function daily(tab: SubsidyTab): Panel {
   const { QiandaoLog, IsAd, IsRenwu, ReuwuNum = 0, IsMyFriend } = tab.tasks.record
   const member = tab.member.record
   const earned = earnsSubsidy(member) ? '消费积分' : '本月积分'

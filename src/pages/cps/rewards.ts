@@ -15,11 +15,11 @@ import { playSound } from '@/phone/sound'
 import { earnsSubsidy, missingPoints } from '@/rules/tasks'
 import { showNone } from '@/framework/toast'
 import { NoticeOpens, notify } from '@/utils/push'
-import type { Tab } from './tab'
+import type { SubsidyTab } from './tab'
 
 export const isMorning = () => new Date().getHours() < 12
 
-export async function signInToday({ tasks, member }: Tab) {
+export async function signInToday({ tasks, member }: SubsidyTab) {
   if (!(await signIn(tasks, { Type: 1 }))) return
   void member.reload()
   await showSignInPacket(tasks.record)
@@ -37,7 +37,7 @@ const remind = () =>
     session_id: NoticeOpens.asTab,
   })
 
-export async function clockInNow({ tasks, member }: Tab) {
+export async function clockInNow({ tasks, member }: SubsidyTab) {
   if (!(await tasks.ready())) return
   const before = tasks.record
   if (before.IsRenwu) return showNone(isMorning() ? '请下午再来参与打卡' : '请明天上午再来打卡')
@@ -49,11 +49,11 @@ export async function clockInNow({ tasks, member }: Tab) {
   await showClockInPacket(credited, before, tasks.record)
 }
 
-export async function claimStartUp({ tasks, member }: Tab) {
+export async function claimStartUp({ tasks, member }: SubsidyTab) {
   if (await claimStartUpSubsidy(tasks, ListKind.members)) await member.reload()
 }
 
-export async function claimConsumption({ tasks, member }: Tab) {
+export async function claimConsumption({ tasks, member }: SubsidyTab) {
   function hasPoints() {
     const enough = earnsSubsidy(tasks.record)
     if (!enough) showNone(`您的本月积分未满13个，还差：${missingPoints(tasks.record)}个`)

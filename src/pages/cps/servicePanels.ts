@@ -1,7 +1,10 @@
 // The panels for parcels, the 柚商 scheme, turning regular, and partners' offers.
+import { ArticleKind } from '@/api/articles'
 import { ListKind } from '@/api/goodsLists'
 import { PageLinkKind, type JumpItem } from '@/api/home'
-import { row, serverRow, type Line, type Panel } from '@/components/tasks/taskSheet'
+import { UpgradeFace } from '@/api/levels'
+import { ParcelTab } from '@/api/parcels'
+import { row, serverRow, type TaskLine, type Panel } from '@/components/tasks/taskSheet'
 import { openJumpItem } from '@/components/links/openOffer'
 import { follow, openPage, readLink } from '@/framework/navigation'
 import { selfInfo } from '@/rules/member'
@@ -12,25 +15,23 @@ import { notify } from '@/utils/push'
 import { session } from '@/utils/session'
 import { openSchemeTeam } from './invitations'
 import { boutiqueTier, buyTier, managerTier } from './shop'
-import type { Tab } from './tab'
+import type { SubsidyTab } from './tab'
 
-const ParcelTab = { pickup: 1, station: 2, heavy: 3, waybills: 4, prices: 5 }
-
-const parcelPage = (type: number) => () => {
+const parcelPage = (type: ParcelTab) => () => {
   openPage('pagesKuaidi/index/index', { type })
   notify({
     title: '5元起寄快递，9大快递上门取件',
     content: '分享20个有效直属订单，寄快递、退换货等单单省钱！',
     icon: '/static/center/jijian.png',
     route: 'pagesNewDetail/index/index',
-    query: { type: 3 },
+    query: { type: ArticleKind.school },
   })
 }
 
-export function parcels({ tasks }: Tab): Panel {
+export function parcels({ tasks }: SubsidyTab): Panel {
   const { MemberLevel } = tasks.record
   const points = ['，绿色积分', '5+']
-  const first: Line = [...(MemberLevel ? ['送草鸡蛋', '1枚'] : ['邀20名伙伴', '寄件开驿站']), ...points]
+  const first: TaskLine = [...(MemberLevel ? ['送草鸡蛋', '1枚'] : ['邀20名伙伴', '寄件开驿站']), ...points]
   const usual = [['送消费积分', '0.5+', ...points]]
   return {
     title: '快递创业',
@@ -64,17 +65,17 @@ export function parcels({ tasks }: Tab): Panel {
         '查询快递运费',
         ['寄件比价，快速查询当前寄件费用'],
         '去查询',
-        parcelPage(ParcelTab.prices),
+        parcelPage(ParcelTab.freight),
       ),
     ],
   }
 }
 
-export function scheme({ tasks }: Tab): Panel {
+export function scheme({ tasks }: SubsidyTab): Panel {
   // Without a count, none of the rows that compare it shows.
   const { IsJoin, IsBoss, JoinNum = NaN } = tasks.record
   const { Price, Commission0, Commission1, Commission2, Commission3 } = ownPackage(tasks.record)
-  const packages = () => openPage('pagesNewShop/vipshop/vipshop', { type: 2 })
+  const packages = () => openPage('pagesNewShop/vipshop/vipshop', { type: UpgradeFace.scheme })
   return {
     title: 'zaza',
     ad: true,
@@ -121,7 +122,7 @@ export function scheme({ tasks }: Tab): Panel {
   }
 }
 
-export function turnRegular(tab: Tab): Panel {
+export function turnRegular(tab: SubsidyTab): Panel {
   const isManager = session.user.RecommendLevel && session.user.MemberLevel
   const maySell = !globalData.isIOS
   return {

@@ -1,18 +1,20 @@
 // The user's own shop: entering and sharing it, picking goods, and the two tiers for sale.
+import { ShopCodes } from '@/api/cashier'
 import { PayPageMethod } from '@/api/checkout'
+import { EntryFee } from '@/api/onboarding'
 import { shareShop } from '@/components/tasks/shopSharing'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { confirmed, postUrl, submit, type ReplyOf } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
-import { visitProgram, type Tab } from './tab'
+import { visitProgram, type SubsidyTab } from './tab'
 
 const shopPage = 'pagesCommission/userindex/index'
 const shopQuery = () => ({ mid: session.user.Id, mtype: session.user.MerchType })
 
 /** False while a step is missing, to which it then leads. */
-async function isOpen({ member, sheet, editShop }: Tab): Promise<boolean> {
+async function isOpen({ member, sheet, editShop }: SubsidyTab): Promise<boolean> {
   if (!(await member.ready())) return false
   const { IsBusiness, IsJoin } = member.record
   if (IsBusiness && IsJoin) return true
@@ -22,11 +24,11 @@ async function isOpen({ member, sheet, editShop }: Tab): Promise<boolean> {
   return false
 }
 
-export async function enterShop(tab: Tab) {
+export async function enterShop(tab: SubsidyTab) {
   if (await isOpen(tab)) openPage(shopPage, shopQuery())
 }
 
-export async function shareMyShop(tab: Tab) {
+export async function shareMyShop(tab: SubsidyTab) {
   if (!(await isOpen(tab))) return
   const { TShopName, ShopLogo } = tab.member.record
   const title = `我的微商城：${TShopName ?? ''}，诚邀您加入本店会员！`
@@ -37,7 +39,7 @@ export async function shareMyShop(tab: Tab) {
   )
 }
 
-export async function pickGoods({ member, sheet, editShop }: Tab) {
+export async function pickGoods({ member, sheet, editShop }: SubsidyTab) {
   if (!(await member.ready())) return
   if (member.record.IsJoin) return openPage('pagesMemberShop/myxuanhuo/myxuanhuo')
   // A shop that was only just named is not in the user record yet.
@@ -46,11 +48,11 @@ export async function pickGoods({ member, sheet, editShop }: Tab) {
   sheet.hide('selection')
 }
 
-export async function openCollecting({ member }: Tab) {
+export async function openCollecting({ member }: SubsidyTab) {
   if (!(await member.ready())) return
   if (member.record.IsBusiness)
-    openPage('pagesMemberShop/paycode/payqrcode', { mtype: 1, mid: session.user.Id })
-  else openPage('pagesMemberShop/join/index', { tshop: 1 })
+    openPage('pagesMemberShop/paycode/payqrcode', { mtype: ShopCodes.withCollection, mid: session.user.Id })
+  else openPage('pagesMemberShop/join/index', { tshop: EntryFee.free })
 }
 
 interface Tier {
@@ -80,7 +82,7 @@ export const boutiqueTier: Tier = {
   viaProgram: true,
 }
 
-export async function buyTier(tab: Tab, { price, name, gifts, order, viaProgram }: Tier) {
+export async function buyTier(tab: SubsidyTab, { price, name, gifts, order, viaProgram }: Tier) {
   const question = `请确定要支付${price}元开通${name}，一旦开通不支持退款，赠送1000绿色积分，${gifts}`
   if (!(await ask(question, { title: '温馨提示', ok: '确定开通', cancel: '取消开通' }))) return
   const ordered = await confirmed(await order(), {

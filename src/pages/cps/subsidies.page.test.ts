@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { PendingTask } from '@/api/tasks'
-import { isInstalled, joinMeeting, openLink } from '@/phone/apps'
+import { isInstalled, startMeeting, openLink } from '@/phone/apps'
 import { chooseFiles } from '@/phone/camera'
+import { showNotice } from '@/phone/notices'
 import { pay } from '@/phone/payment'
 import { askPermission } from '@/phone/permission'
 import { watchVideo } from '@/phone/video'
@@ -62,6 +63,27 @@ test('a clock-in that another page asked for runs once, and only a credited one 
   await askForClockIn()
   await sees('当前本月积分数量：2000个')
   expect([globalData.pendingTask, server.user(123).monthPoints]).toEqual([0, 0.2])
+})
+
+test('the clock-in notice opens the task centre from its own tab, and only once', async () => {
+  await openApp('pages/index/index', { as: 123 })
+  Object.assign(globalData, { pendingTask: PendingTask.clockIn, lastVideo: 0 })
+  next(watchVideo, 'left')
+  await tap('天天领补贴')
+  await tap('完成打卡奖励消费积分+0.2')
+  await arrives('pagesCart/cps/cps')
+  expect(storedUnder('butie')).toBe(0)
+})
+
+test('each new notice of the server shows, and shows once', async () => {
+  await openApp('pages/index/index', { as: 123 })
+  for (const Title of ['晚八点开播', '晚八点开播', '新课上线']) {
+    server.answers('UserInfo/GetTaskInfo', JSON.stringify({ Result: true, TuiSong: { Title } }))
+    await tap('天天领补贴')
+    await until(() => expect(calls(showNotice).at(-1)?.[0].title).toBe(Title))
+    await tap('首页')
+  }
+  expect(calls(showNotice)).toHaveLength(2)
 })
 
 test('both claims move their money; a refused one stays open, a lost answer is found out', async () => {
@@ -157,7 +179,7 @@ test('a double tap opens one shop dialog; a failed logo can be chosen again', as
   await until(() => expect(document.querySelector('form .van-loading')).toBeNull())
   await tap('确认')
   await sees('店铺设置成功')
-  expect(server.user(101).ShopLogo).toMatch(/wx\/shop\/800000101\/\d+\.jpg$/)
+  expect(server.user(101).ShopLogo).toMatch(/wx\/shop\/800000101\/[\w-]+\.jpg$/)
   expect(view()).not.toContain('用于展示您的小店信息')
 })
 
@@ -188,7 +210,7 @@ test('an administrator creates the meeting; without the meeting app its market p
   await sees('暂未创建')
   expect(view()).not.toContain('进会议')
   await tapTwice('建会议')
-  next(joinMeeting, '会议已结束')
+  next(startMeeting, '会议已结束')
   await tap('进会议')
   await sees('会议已结束')
   const { MeetId, Meetinglink } = server.db.meeting
@@ -196,7 +218,7 @@ test('an administrator creates the meeting; without the meeting app its market p
   next(openLink, undefined)
   await tap('进会议')
   await until(() => expect(calls(openLink)).toEqual([[config.MeetingAppMarketLink]]))
-  expect(calls(joinMeeting)).toEqual([[MeetId, Meetinglink]])
+  expect(calls(startMeeting)).toEqual([[MeetId, Meetinglink]])
   await until(() => expect(sent('Awork/ComeinMeeting')).toHaveLength(2))
   expect(sent('Awork/CreateMeeting')).toHaveLength(1)
 })

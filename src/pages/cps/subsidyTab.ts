@@ -10,7 +10,7 @@ import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { claims, customers, daily, myShop, selection, serverList, team } from './memberPanels'
 import { parcels, partner, scheme, turnRegular } from './servicePanels'
-import type { PanelName, Tab } from './tab'
+import type { SubsidyPanel, SubsidyTab } from './tab'
 
 /** A new shop lies where its owner lives. */
 function placeShop() {
@@ -28,11 +28,11 @@ const figureStyle = {
   counts: true,
 }
 
-export function useSubsidyTab(): Tab {
+export function useSubsidyTab(): SubsidyTab {
   const member = useMemberRecord()
   const tasks = useTaskRecord(TaskView.centre)
 
-  const sheet = useTaskSheet<PanelName>(
+  const sheet = useTaskSheet<SubsidyPanel>(
     () => sheetFigures(member.record, tasks.record, figureStyle),
     () => ({
       claims: claims(tab),
@@ -59,6 +59,6 @@ export function useSubsidyTab(): Tab {
     onCancel: sheet.close,
   })
 
-  const tab: Tab = { member, tasks, sheet, editShop }
+  const tab: SubsidyTab = { member, tasks, sheet, editShop }
   return tab
 }

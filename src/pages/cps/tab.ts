@@ -5,8 +5,8 @@ import { visitMiniProgram } from '@/components/links/miniProgram'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
-export type PanelName = CommonPanel | 'turnRegular' | 'partner'
-export type Tab = TaskPage<PanelName>
+export type SubsidyPanel = CommonPanel | 'turnRegular' | 'partner'
+export type SubsidyTab = TaskPage<SubsidyPanel>
 
 export const offerList = (cid: number) => ({
   cid,
@@ -16,7 +16,7 @@ export const offerList = (cid: number) => ({
 })
 
 /** Opens the platform's mini program and says what the user has finished there. */
-export async function visitProgram({ sheet }: Tab, path: string) {
+export async function visitProgram({ sheet }: SubsidyTab, path: string) {
   const outcome = await visitMiniProgram(path)
   if (outcome === 'psuccess') showNone('小程序打卡成功')
   if (outcome !== 'wxpsuccess') return

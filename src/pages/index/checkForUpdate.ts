@@ -4,10 +4,12 @@ import { findRelease } from '@/components/device/appUpdate'
 import { openPage } from '@/framework/navigation'
 import { top, type Page } from '@/framework/stack'
 import { writeStore } from '@/framework/store'
+import { installUpdate } from '@/phone/device'
 import { globalData } from '@/utils/globalData'
 
-/** If the user has opened another page meanwhile, the update dialog waits until `home` is shown again. */
+/** A web page is as new as its last load, so a browser asks for no release. If the user has opened another page meanwhile, the update dialog waits until `home` is shown again. */
 export async function checkForUpdate(home: Page): Promise<void> {
+  if (installUpdate.missing) return
   const found = await findRelease()
   if (found && globalData.isIOS) writeStore('IosCode', found.release.IosCode)
   const isHere = home === top.value

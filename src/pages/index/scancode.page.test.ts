@@ -2,8 +2,8 @@ import { expect, test } from 'vitest'
 import { writeQuery } from '@/framework/address'
 import { addFriend, joinGroup } from '@/phone/chat'
 import { askPermission, permissionState } from '@/phone/permission'
-import { scanCode } from '@/phone/scanner'
-import { openMiniProgram } from '@/phone/weixin'
+import { openScanner } from '@/phone/scanner'
+import { openProgramPage } from '@/phone/weixin'
 import { arrives, gone, openApp, query, route, sees, sent, server, tap, view } from '~test/app'
 import { calls, hold, next } from '~test/phone'
 import { openScannedCode } from './scancode'
@@ -15,7 +15,7 @@ const chat = (subType: string, data: object) => JSON.stringify({ subType, data }
 async function scan(text: string) {
   await openApp('pages/index/index', { as: 25 })
   next(permissionState, 1)
-  next(scanCode, text)
+  next(openScanner, text)
   await tap('更多')
   await tap('扫一扫')
 }
@@ -33,26 +33,26 @@ test.each([
   expect(route()).toBe('pages/index/index')
 })
 
-test('a friend opens in the chat, a store in the mini program', async () => {
+test('a friend opens in the chat, a store in the mini program or here', async () => {
   next(addFriend, '已经是好友')
   await scan(chat('userInfo', { user_id: 'im101' }))
   await arrives('pagesChat/chat/index')
   expect(query()).toEqual({ user_id: 'im101' })
 
   const store = 'pagesCommission/userindex/index'
-  next(openMiniProgram, undefined)
+  next(openProgramPage, undefined)
   await scan(own(store, { mid: 900 }))
-  await expect.poll(() => calls(openMiniProgram)[0]?.[1]).toBe(`/${store}?mid=900`)
-
-  // A WiFi sticker names its store only by its number.
-  next(openMiniProgram, undefined)
-  await openScannedCode(own(store, { sn: 'wifi10000900' }))
-  expect(calls(openMiniProgram)[1]?.[1]).toBe(`/${store}?sn=wifi10000900`)
+  await expect.poll(() => calls(openProgramPage)[0]).toEqual([`/${store}?mid=900`])
 
   // Without "#", and with a second key hidden in the value.
-  next(openMiniProgram, undefined)
+  next(openProgramPage, undefined)
   await openScannedCode(`${location.origin}/${store}?mid=900%26shareid%3D7&shareid=8`)
-  expect(calls(openMiniProgram)[2]?.[1]).toBe(`/${store}?mid=900%26shareid%3D7`)
+  expect(calls(openProgramPage)[1]).toEqual([`/${store}?mid=900%26shareid%3D7`])
+
+  // A WiFi sticker names its store only by its number.
+  await openScannedCode(own(store, { sn: 'wifi10000900' }))
+  await arrives(store)
+  expect(query()).toEqual({ sn: 'wifi10000900' })
 })
 
 test.each([
@@ -74,7 +74,7 @@ test.each([
 ])('a foreign link that only mentions the platform’s host opens no page: %#', async (address) => {
   await openApp('pages/index/index', { as: 25 })
   await openScannedCode(`${address}#/pagesCommission/userindex/index?mid=900`)
-  expect(calls(openMiniProgram)).toEqual([])
+  expect(calls(openProgramPage)).toEqual([])
   await sees('券码不存在')
 })
 
@@ -99,5 +99,5 @@ test('without the camera nothing is scanned', async () => {
   refuse()
   await gone('为了扫描商品二维码')
   expect(calls(askPermission)).toHaveLength(1)
-  expect(calls(scanCode)).toHaveLength(0)
+  expect(calls(openScanner)).toHaveLength(0)
 })

@@ -1,12 +1,13 @@
 // The scanner of the home tab, and what it does with the text of a code.
+import { CardOf } from '@/api/invitations'
 import { befriend, enterGroup } from '@/components/chat/joinChat'
 import { allowed } from '@/components/device/permission'
-import { visitMiniProgram } from '@/components/links/miniProgram'
+import { visitPage } from '@/components/links/miniProgram'
 import { redeemCode } from '@/components/orders/redeemCode'
-import { writeQuery } from '@/framework/address'
+import { knownCode } from '@/framework/codes'
 import { openPage } from '@/framework/navigation'
-import { readRecord } from '@/framework/page'
-import { scanCode } from '@/phone/scanner'
+import { readRecord } from '@/rules/json'
+import { openScanner } from '@/phone/scanner'
 import { showNone } from '@/framework/toast'
 import { isPlatformLink, readScannedLink } from './scannedLink'
 
@@ -15,7 +16,7 @@ const why =
 
 export async function scancode(): Promise<void> {
   if (!(await allowed('camera', why))) return
-  const text = await scanCode('qr')
+  const text = await openScanner('qr')
   if (text) await openScannedCode(text)
 }
 
@@ -34,7 +35,7 @@ async function openChatCode(text: string) {
 function openInvitation(text: string) {
   const link = readScannedLink(text)
   if (link?.route === 'pagesChat/join/join')
-    openPage(link.route, { type: link.query.type, data: link.query.data })
+    openPage(link.route, { type: knownCode(CardOf, link.query.type), data: link.query.data })
 }
 
 /** Only these four pages can be scanned, each with its own keys; any other link does nothing. */
@@ -45,7 +46,7 @@ function openPlatformLink(text: string) {
     case 'pagesMemberShop/paycode/payment':
       return openPage(link.route, { mid })
     case 'pagesCommission/userindex/index':
-      return visitMiniProgram(`/${link.route}${writeQuery({ mid, sn })}`)
+      return visitPage(link.route, { mid, sn })
     case 'pagesMemberShop/index/index':
       return openPage(link.route, { sid })
     case 'pagesCell/index/down':

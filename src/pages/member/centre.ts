@@ -1,13 +1,13 @@
 // The user's balances and order counts, as the server counts them.
 import { ref } from 'vue'
-import type { MemberCentre } from '@/api/wallet'
-import { defaultMerchId } from '@/api/levels'
+import type { CentreRecord } from '@/api/wallet'
+import { defaultMerchId } from '@/api/knownMerchants'
 import { latest } from '@/framework/page'
 import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export function useMemberCentre() {
-  const centre = ref<Partial<MemberCentre>>()
+  const centre = ref<Partial<CentreRecord>>()
   const failed = ref(false)
 
   const read = latest(() =>

@@ -1,5 +1,4 @@
 // What the mine tab shows row by row, and where each entry leads.
-import { OrderTab } from '@/api/orders'
 import type { Component } from 'vue'
 import AddressIcon from '~icons/ri/map-pin-line'
 import BillIcon from '~icons/ri/bill-line'
@@ -17,8 +16,12 @@ import SettingsIcon from '~icons/ri/settings-3-line'
 import StarIcon from '~icons/ri/star-line'
 import TruckIcon from '~icons/ri/truck-line'
 import WalletIcon from '~icons/ri/wallet-3-line'
-import { NoticeCategory } from '@/api/articles'
-import type { MemberCentre } from '@/api/wallet'
+import { ArticleKind, NoticeCategory } from '@/api/articles'
+import { HelpKind } from '@/api/assistant'
+import { FavouriteList } from '@/api/favourites'
+import { UpgradeFace } from '@/api/levels'
+import { OrderTab } from '@/api/orders'
+import { LedgerKind, type CentreRecord } from '@/api/wallet'
 import type { Centre } from '@/api/tasks'
 import { openPage } from '@/framework/navigation'
 import type { Target } from '@/framework/query'
@@ -33,7 +36,7 @@ export const orderEntries = [
   { text: '待收货', icon: TruckIcon, state: OrderTab.toReceive, count: 'UnReceived' },
   { text: '待评价', icon: CommentIcon, state: OrderTab.toReview },
   { text: '售后', icon: RefundIcon, state: OrderTab.afterSales, count: 'Exchange' },
-] satisfies { text: string; icon: Component; state: number; count?: keyof MemberCentre }[]
+] satisfies { text: string; icon: Component; state: OrderTab; count?: keyof CentreRecord }[]
 
 export const balances = [
   ['绿色积分', 'Join_balance', 'pagesMember/balance/lsjf'],
@@ -46,9 +49,9 @@ export const balances = [
 /** "用户中心" */
 export const userEntries = ({ CertifiCation }: UserInfo): [string, Component, ...Target][] => [
   ['收货地址', AddressIcon, 'pagesMember/address/list'],
-  ['我的收藏', StarIcon, 'pagesMember/collection/index', { type: 1 }],
-  ['分享足迹', FootprintIcon, 'pagesMember/collection/index', { type: 0 }],
-  ['资金明细', BillIcon, 'pagesMember/recharge/index', { type: 1 }],
+  ['我的收藏', StarIcon, 'pagesMember/collection/index', { type: FavouriteList.goods }],
+  ['分享足迹', FootprintIcon, 'pagesMember/collection/index', { type: FavouriteList.sharedGoods }],
+  ['资金明细', BillIcon, 'pagesMember/recharge/index', { type: LedgerKind.money }],
   ['官方客服', ServiceIcon, 'pagesChat/chat/index', { user_id: config.ServiceImUserId }],
   ['会员卡', CardIcon, 'pagesMember/hykcenter/hykcenter'],
   ['合同协议', ContractIcon, 'pagesMember/hetongxieyi/hetongxieyi', { id: NoticeCategory.contracts }],
@@ -59,16 +62,14 @@ export const userEntries = ({ CertifiCation }: UserInfo): [string, Component, ..
   ['系统设置', SettingsIcon, 'pagesMember/setting/setting'],
 ]
 
-/** `type` of the levels page. */
-export const LevelsTab = { vip: 1, manager: 2 } as const
-
-export const levels = (type: number): Target => ['pagesNewShop/vipshop/vipshop', { type }]
 /** Help for newcomers, then the school for users with a shop or the offer to open one. */
 export function helpEntries(hasShop: boolean, IsJoin: boolean): [title: string, text: string, ...Target][] {
   const help: Target = globalData.isIOS
-    ? ['pagesNewDetail/index/index', { type: 3, idx: 1 }]
-    : ['pagesCart/faq/index', { type: 2 }]
-  const school: Target = IsJoin ? ['pagesNewDetail/index/index', { type: 3 }] : levels(LevelsTab.vip)
+    ? ['pagesNewDetail/index/index', { type: ArticleKind.school, idx: 1 }]
+    : ['pagesCart/faq/index', { type: HelpKind.clockIn }]
+  const school: Target = IsJoin
+    ? ['pagesNewDetail/index/index', { type: ArticleKind.school }]
+    : ['pagesNewShop/vipshop/vipshop', { type: UpgradeFace.shop }]
   return [
     ['新手帮助', '快速教您省钱，赚钱', ...help],
     hasShop ? ['电商学院', '快速开启电商创业', ...school] : ['开店创业', '开启属于您的店铺', ...school],

@@ -3,7 +3,7 @@ import { authoriseNumber } from '@/phone/accounts'
 import { chooseFiles } from '@/phone/camera'
 import { readClipboard } from '@/phone/device'
 import { askPermission, openSettings } from '@/phone/permission'
-import { push } from '@/utils/push'
+import { noticeSwitch } from '@/utils/push'
 import { byId } from '~backend/core/db'
 import { boughtBy } from '~backend/orders/orders'
 import {
@@ -140,7 +140,7 @@ test('name and inviter are asked for also when the balances are refused', async 
 test('the notices bar opens the system’s settings, also when only the app’s own switch was off', async () => {
   await openApp('pages/index/index', { as: 101 })
   await until(() => expect(sent('Login/UserLoginCid')).toHaveLength(1))
-  push.off()
+  noticeSwitch.off()
   await tap('我的')
   next(openSettings, undefined)
   await tap('点击设置消息通知')

@@ -1,8 +1,8 @@
 // The amounts of the earn centre.
 import { pointsPerUnit } from '@/api/tasks'
 import { daysUntil, type Time } from '@/rules/dates'
-import { add, percentOf, round2, subtract, times } from '@/rules/money'
-import { discount, ratesOf, type Prices, type Viewer } from '@/rules/price'
+import { add, round2, subtract, times } from '@/rules/money'
+import { discount, supplyShare, type Prices, type Viewer } from '@/rules/price'
 import { earnsSubsidy, inPoints, pointsOrSubsidy, type Tasks } from '@/rules/tasks'
 
 /** What one clock-in video brings: points, or yuan of subsidy. */
@@ -17,12 +17,8 @@ export const wageText = ({ SDevote_integral = 0, XDevote_integral = 0, ShareRewa
 export const remainingDays = ({ AgentVipTime }: Tasks, now: Time) =>
   Math.max(0, daysUntil(AgentVipTime || now, now) || 0)
 
-const giftRateOfCost = 20
-
 export function goodsOfferText(goods: Prices, viewer: Viewer, record: Tasks): string {
-  const { ProductPrice, CostPrice } = goods
-  const price = round2(subtract(ProductPrice, discount(goods, viewer)))
-  const commission = percentOf(subtract(ProductPrice, CostPrice), ratesOf(viewer).Commission2)
-  const gift = add(commission, percentOf(CostPrice, giftRateOfCost))
+  const price = round2(subtract(goods.ProductPrice, discount(goods, viewer)))
+  const gift = supplyShare(goods, viewer)
   return `特价供应：${price}元，赠送${pointsOrSubsidy(record)}+${earnsSubsidy(record) ? round2(gift) : inPoints(gift)}`
 }

@@ -1,5 +1,7 @@
 // What a slot offers once all its steps are done.
 import { ListKind } from '@/api/goodsLists'
+import { UpgradeFace } from '@/api/levels'
+import { StartUpEntry } from '@/api/subsidyTab'
 import { showRedPacket, type Packet } from '@/components/dialogs'
 import { visitMiniProgram } from '@/components/links/miniProgram'
 import { openPage } from '@/framework/navigation'
@@ -9,10 +11,7 @@ import { earnsSubsidy, pointsOrSubsidy, shownReward, type Tasks } from '@/rules/
 import { submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { goodsOfferText } from './figures'
-import { cue, type Offer } from './slots'
-
-/** The subsidy tab's `butie` code for "优惠打车"; it opens that panel when it next shows. */
-const taxiPanel = 8
+import { cue, type SlotOffer } from './slots'
 
 /** The name of what clock-ins add to. */
 export const accountName = (record: Tasks) => (earnsSubsidy(record) ? '消费补贴' : '本月积分')
@@ -39,7 +38,7 @@ async function goodsPacket(record: Tasks, Type: number): Promise<Packet | undefi
   }
 }
 
-const offers: Record<Offer, Offering> = {
+const offers: Record<SlotOffer, Offering> = {
   shopping: {
     packet: goodsPacket,
     take: () => openPage('pagesOrder/shopgoods/index', { type: ListKind.newcomers }),
@@ -69,7 +68,7 @@ const offers: Record<Offer, Offering> = {
       note: '购买1单，销售3单，即可享免单创业',
       button: '参加店长创业',
     }),
-    take: () => openPage('pagesNewShop/vipshop/vipshop', { type: 2 }),
+    take: () => openPage('pagesNewShop/vipshop/vipshop', { type: UpgradeFace.scheme }),
   },
   taxi: {
     packet: (record) => ({
@@ -79,13 +78,13 @@ const offers: Record<Offer, Offering> = {
       button: '我要领打车券',
     }),
     take() {
-      writeStore('butie', taxiPanel)
+      writeStore('butie', StartUpEntry.taxi)
       openPage('pages/cps/index')
     },
   },
 }
 
-export async function showOffer(offer: Offer, record: Tasks, lastSlot = 1) {
+export async function showOffer(offer: SlotOffer, record: Tasks, lastSlot = 1) {
   void playSound(cue(offer, record))
   const packet = await offers[offer].packet(record, lastSlot)
   if (packet && (await showRedPacket(packet))) await offers[offer].take()

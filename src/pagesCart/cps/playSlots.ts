@@ -8,14 +8,14 @@ import { openDialog } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { noMultipleClicks } from '@/framework/page'
 import { playSound } from '@/phone/sound'
-import { adReady } from '@/phone/video'
+import { adReady, watchVideo } from '@/phone/video'
 import { secondsSince } from '@/rules/dates'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
 import { showNone } from '@/framework/toast'
 import { showOffer } from './offers'
 import { programs } from './programs'
-import { detour, receivedCue, type Slot } from './slots'
+import { detour, receivedCue, type TaskSlot } from './slots'
 
 const videoOffer = () => import('./VideoOffer.vue')
 const hour = () => new Date().getHours()
@@ -47,7 +47,10 @@ export function useSlots(tasks: TaskState) {
     takePending(PendingTask.clockIn)
     if (instead === 'program') await programs.own(PendingTask.clockIn, tasks)
     else if (instead === 'feed') openPage('pagesCart/adpage/adpage')
-    else void playSound(instead.cue)
+    else {
+      void playSound(instead.cue)
+      showNone(instead.text)
+    }
   }
 
   async function watchForPoints() {
@@ -72,10 +75,11 @@ export function useSlots(tasks: TaskState) {
     if ((await adReady(config.adReward)) && takePending(PendingTask.clockIn)) await playVideo()
   })
 
-  return noMultipleClicks(async ({ number, step }: Slot) => {
+  return noMultipleClicks(async ({ number, step }: TaskSlot) => {
     if (step.does === 'signIn') return signInfo()
     if (step.does === 'program') return programs[step.program](step.isad, tasks)
     if (step.does === 'offer') return showOffer(step.offer, tasks.record, opentap)
+    if (watchVideo.missing) return showNone(watchVideo.missing)
     opentap = number
     if (await openDialog(videoOffer, { tasks, mayOpen })) await playVideo()
   })

@@ -16,16 +16,26 @@ test.each([
   expect(slotsOf(record).map(({ step }) => step.label)).toEqual(labels.split(' '))
 })
 
-const cue = (clip: string) => ({ cue: `/static/cell/${clip}.mp3` })
+const refusal = (clip: string, text: string) => ({ cue: `/static/cell/${clip}.mp3`, text })
 
 test.each([
   [2, {}, 9, undefined],
   [3, { IsRenwu: true }, 9, 'program'],
-  [2, { IsRenwu: true, XDevote_integral: 13 }, 11, cue('xiawulingqu')],
-  [2, { IsRenwu: true, XDevote_integral: 13, LingquLog: allVideos }, 12, cue('mintianlinqubutie')],
+  [2, { IsRenwu: true, XDevote_integral: 13 }, 11, refusal('xiawulingqu', '请下午再来参与打卡')],
+  [
+    2,
+    { IsRenwu: true, XDevote_integral: 13, LingquLog: allVideos },
+    12,
+    refusal('mintianlinqubutie', '请明天上午再来打卡'),
+  ],
   [5, { LingquLog: allVideos }, 9, 'feed'],
-  [3, { LingquLog: allVideos, IsRenwu: true, IsMiJihuo: true, MiJihuo: 4 }, 9, cue('wanyidianlinqu')],
-  [undefined, {}, 9, cue('qitajifeng')],
+  [
+    3,
+    { LingquLog: allVideos, IsRenwu: true, IsMiJihuo: true, MiJihuo: 4 },
+    9,
+    refusal('wanyidianlinqu', '请稍后再来领取小程序积分'),
+  ],
+  [undefined, {}, 9, refusal('qitajifeng', '请先领取其他积分')],
 ])('in place of the video of slot %s with %j at %i', (slot, record, hour, expected) => {
   expect(detour(slot, record, hour)).toEqual(expected)
 })

@@ -4,13 +4,13 @@ import { earnsSubsidy, pointsOrSubsidy, type Tasks } from '@/rules/tasks'
 
 export type Program = 'own' | 'second' | 'qq' | 'douyin' | 'baidu'
 export type ProgramTask = typeof PendingTask.clockIn | typeof PendingTask.signIn
-export type Offer = 'shopping' | 'parcels' | 'cinema' | 'startUp' | 'taxi'
+export type SlotOffer = 'shopping' | 'parcels' | 'cinema' | 'startUp' | 'taxi'
 
 type Step = { label: string } & (
   | { does: 'video' }
   | { does: 'signIn' }
   | { does: 'program'; program: Program; isad: ProgramTask }
-  | { does: 'offer'; offer: Offer }
+  | { does: 'offer'; offer: SlotOffer }
 )
 
 /** Done when its digit is in its log. */
@@ -34,7 +34,7 @@ const signIn = (label: string, program: Program, digit: string): LoggedStep => (
   digit,
 })
 
-const chains = (reward: string): [picture: string, offer: Offer, label: string, ...LoggedStep[]][] => [
+const chains = (reward: string): [picture: string, offer: SlotOffer, label: string, ...LoggedStep[]][] => [
   [
     'wazhi',
     'shopping',
@@ -55,7 +55,7 @@ const chains = (reward: string): [picture: string, offer: Offer, label: string, 
   ['mianmo', 'taxi', '打车领券补贴', points(`百度${reward}`, 'baidu', '2'), signIn('百度签到', 'baidu', '3')],
 ]
 
-export interface Slot {
+export interface TaskSlot {
   /** 1 to 5 */
   number: number
   picture: string
@@ -63,7 +63,7 @@ export interface Slot {
   step: Step
 }
 
-export function slotsOf(record: Tasks): Slot[] {
+export function slotsOf(record: Tasks): TaskSlot[] {
   const reward = pointsOrSubsidy(record)
   return chains(reward).map(([picture, offer, label, ...steps], index) => {
     const number = index + 1
@@ -110,7 +110,19 @@ export const receivedCue = (record: Tasks, hour: number) =>
 const programSlot = 3
 const feedSlot = 5
 
-type Detour = 'program' | 'feed' | { cue: string }
+/** Why there is no video now, spoken and for a muted phone written. */
+const refusals = {
+  afternoon: '请下午再来参与打卡',
+  tomorrow: '请明天上午再来打卡',
+  later: '请稍后再来领取小程序积分',
+  otherPoints: '请先领取其他积分',
+}
+const refuse = (name: keyof typeof refusals, record?: Tasks) => ({
+  cue: cue(name, record),
+  text: refusals[name],
+})
+
+type Detour = 'program' | 'feed' | ReturnType<typeof refuse>
 
 /** What happens in place of a slot's video when there is none to be had; `undefined` when there is. */
 export function detour(slot: number | undefined, record: Tasks, hour: number): Detour | undefined {
@@ -118,9 +130,9 @@ export function detour(slot: number | undefined, record: Tasks, hour: number): D
   const taken = !slot || !!LingquLog?.includes(String(slot))
   if (!taken && !IsRenwu) return undefined
   if (slot === programSlot && !IsMiJihuo) return 'program'
-  if (!taken) return { cue: cue(nextHalfDay(hour)) }
+  if (!taken) return refuse(nextHalfDay(hour))
   if (slot === feedSlot && !IsMyFriend) return 'feed'
-  if (!IsRenwu) return { cue: cue('otherPoints') }
-  if (slot !== programSlot) return { cue: cue(nextHalfDay(hour), record) }
-  return { cue: cue(MiJihuo < clockInsEachHalfDay ? 'later' : 'tomorrow', record) }
+  if (!IsRenwu) return refuse('otherPoints')
+  if (slot !== programSlot) return refuse(nextHalfDay(hour), record)
+  return refuse(MiJihuo < clockInsEachHalfDay ? 'later' : 'tomorrow', record)
 }

@@ -1,5 +1,6 @@
 // How an order differs by what it is paid with: `ism`.
 import { BuyMode } from '@/api/goods'
+import { knownCode } from '@/framework/codes'
 
 interface ModeRow {
   button: string
@@ -45,6 +46,7 @@ export const buyModes: Record<BuyMode, ModeRow> = {
 }
 
 /** The mode that a query names; purchasing and unknown modes make an ordinary order. */
-export const readBuyMode = (ism: string | undefined): BuyMode =>
-  Object.values(BuyMode).find((mode) => mode === Number(ism) && mode !== BuyMode.purchasing) ??
-  BuyMode.ordinary
+export function readOrderMode(ism: string | undefined): BuyMode {
+  const mode = knownCode(BuyMode, ism, BuyMode.ordinary)
+  return mode === BuyMode.purchasing ? BuyMode.ordinary : mode
+}

@@ -1,5 +1,5 @@
 // The bill of a purchase. What the page shows and what the order carries both come from here.
-import { BuyMode } from '@/api/goods'
+import { BuyMode, vouchersPerYuan } from '@/api/goods'
 import { freightOf, type FreightRule } from '@/rules/freight'
 import { add, percentOf, round2, subtract, times } from '@/rules/money'
 import { ratesOf, type Viewer } from '@/rules/price'
@@ -78,8 +78,11 @@ export function billLine(sent: PurchaseLine, terms: Terms, IsAliGoods: boolean):
   const isTripled = ism === BuyMode.sellingPoints && !line.ism
   const isAdded = line.IsJinPin && !isTripled && ism !== BuyMode.vouchers
   const added = isAdded ? M : 0
-  // Vouchers pay at ten to a yuan.
-  const price = isTripled ? times(3, memberPrice) : ism === BuyMode.vouchers ? times(10, P) : add(P, added)
+  const price = isTripled
+    ? times(3, memberPrice)
+    : ism === BuyMode.vouchers
+      ? times(vouchersPerYuan, P)
+      : add(P, added)
 
   const isDiscounted = discounts && buyer.IsShop && !line.IsJoin
   const isSubsidised =

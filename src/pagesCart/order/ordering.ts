@@ -147,7 +147,7 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
     const extras = { ism, ismorder }
     const loading = '正在下单中'
     // A reload from now on must not offer a second order: it leads to the first.
-    reopenAs('pagesOrder/index/index', { state: String(OrderTab.all) })
+    reopenAs('pagesOrder/index/index', { state: OrderTab.all })
     const reply = await signOrder('ShopInfo/GetBuyOrderInfo', 'OrderInfo', record, extras, { loading })
     unanswered = isLost(reply)
     const OrderSn = orderNumber(reply)

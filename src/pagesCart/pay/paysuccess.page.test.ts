@@ -37,6 +37,20 @@ test.each([
   expect(server.call('ShopInfo/GetExchangeInfo', { Type, RewardId: oid }, 101)).toMatchObject({ EType: 1 })
 })
 
+test.each(['ShopInfo/MiniOrderInfo', 'ShopInfo/ExchangeCoin'] as const)(
+  'a watched video earns its reward although %s gets no answer at first',
+  async (path) => {
+    await open('goods', 'SH1')
+    const before = points()
+    next(watchVideo, 'ended')
+    server.fails(path)
+    await tap('立即领取')
+    await tap('开心收下')
+    await sees('已到账')
+    expect(points()).toBeCloseTo(before + 29.9)
+  },
+)
+
 test('a video that was left early earns nothing', async () => {
   await open('goods', 'SH1')
   const before = points()

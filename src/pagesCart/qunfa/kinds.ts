@@ -1,16 +1,16 @@
 // What can be sent and to whom, each with the page that picks it.
 import { ArticleKind } from '@/api/articles'
-import { topManagerLevel } from '@/api/levels'
-import { BrandList, ManagerList } from '@/api/teamLists'
+import { topManagerLevel, UpgradeFace } from '@/api/levels'
+import { BrandList, ManagerList, type TeamList } from '@/api/teamLists'
 import { openForResult, openPage } from '@/framework/navigation'
 import { after } from '@/framework/page'
 import { top } from '@/framework/stack'
-import type { ChatMessage } from '@/phone/chat'
+import type { OutgoingMessage } from '@/phone/chat'
 import { selfInfo } from '@/rules/member'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
-export interface Card {
+export interface MessageCard {
   type: 'shoplink' | 'newslink'
   body: { title: string | null }
 }
@@ -19,10 +19,10 @@ interface MessageKind {
   name: string
   /** A message is typed, or it is a card that `pick` finds. */
   typed?: 'text' | 'meeting'
-  pick?: () => Promise<Card | undefined>
+  pick?: () => Promise<MessageCard | undefined>
 }
 
-async function pickGoods(): Promise<Card | undefined> {
+async function pickGoods(): Promise<MessageCard | undefined> {
   const picked = await openForResult(
     'pagesMemberShop/index/index',
     { im: 1, sid: session.user.Id },
@@ -31,7 +31,7 @@ async function pickGoods(): Promise<Card | undefined> {
   return picked && { type: 'shoplink', body: picked.shoplink }
 }
 
-const pickArticle = (type: ArticleKind) => async (): Promise<Card | undefined> => {
+const pickArticle = (type: ArticleKind) => async (): Promise<MessageCard | undefined> => {
   const picked = await openForResult('pagesNewDetail/index/index', { im: 1, type }, 'newslink')
   return picked && { type: 'newslink', body: picked.newslink }
 }
@@ -50,11 +50,11 @@ export const messageKinds: [MessageKind, ...MessageKind[]] = [
 ]
 
 /** The fields of a chat message that say where it goes. */
-export type Recipient = Pick<ChatMessage, 'to_uid' | 'conversation_id' | 'group_id'>
+export type ChatRecipient = Pick<OutgoingMessage, 'to_uid' | 'conversation_id' | 'group_id'>
 
 interface RecipientKind {
   name: string
-  pick: () => Promise<Recipient[] | undefined>
+  pick: () => Promise<ChatRecipient[] | undefined>
 }
 
 const people = (picked?: { _id: string }[]) =>
@@ -63,11 +63,14 @@ const people = (picked?: { _id: string }[]) =>
 const pickFriends = async () =>
   people(await openForResult('pagesChat/contacts/index', { im: 1 }, 'selectlist'))
 
-async function pickGroups(): Promise<Recipient[] | undefined> {
+async function pickGroups(): Promise<ChatRecipient[] | undefined> {
   if (session.user.MemberLevel !== topManagerLevel) {
     const page = top.value
     showNone('不是合伙店长不支持群发多群消息')
-    return void after(2000, () => top.value === page && openPage('pagesNewShop/vipshop/vipshop', { type: 1 }))
+    return void after(
+      2000,
+      () => top.value === page && openPage('pagesNewShop/vipshop/vipshop', { type: UpgradeFace.shop }),
+    )
   }
   const picked = await openForResult('pagesChat/groups/index', { im: 1 }, 'selectqunlist')
   return picked?.map(({ group_info: { _id } }) => ({ conversation_id: `group_${_id}`, group_id: _id }))
@@ -75,12 +78,12 @@ async function pickGroups(): Promise<Recipient[] | undefined> {
 
 const team = (
   name: string,
-  type: number,
+  type: TeamList,
   route: 'pagesMember/mine/noteam' | 'pagesNewShop/mine/noteam' = 'pagesMember/mine/noteam',
 ): RecipientKind => ({
   name,
   async pick() {
-    const query = { im: 1, id: session.user.Id, type, info: selfInfo(session.user) }
+    const query = { im: 1 as const, id: session.user.Id, type, info: selfInfo(session.user) }
     return people(await openForResult(route, query, 'selectlist'))
   },
 })

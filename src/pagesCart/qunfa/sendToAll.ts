@@ -2,11 +2,11 @@
 import { ask } from '@/framework/ask'
 import { onClose } from '@/framework/page'
 import { showLoading, showNone } from '@/framework/toast'
-import { myChatId, sendMessage, type ChatMessage } from '@/phone/chat'
+import { myChatId, sendMessage, type OutgoingMessage } from '@/phone/chat'
 import { config } from '@/utils/config'
-import type { Recipient } from './kinds'
+import type { ChatRecipient } from './kinds'
 
-export type Content = Pick<ChatMessage, 'type' | 'body'>
+export type Content = Pick<OutgoingMessage, 'type' | 'body'>
 
 const spacing = 200
 
@@ -19,11 +19,11 @@ export function useSendToAll() {
     closeMask()
   })
 
-  return async function sendToAll(content: Content, recipients: Recipient[]) {
+  return async function sendToAll(content: Content, recipients: ChatRecipient[]) {
     if (!closed) closeMask = showLoading('正在发送')
     const failures = new Set<string>()
 
-    async function send(recipient: Recipient) {
+    async function send(recipient: ChatRecipient) {
       const sender = { from_uid: myChatId(), state: 0, appId: config.ChatAppId }
       const failure = await sendMessage({
         ...recipient,

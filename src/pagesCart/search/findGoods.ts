@@ -6,7 +6,7 @@ import { postUrl } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { mix } from './mix'
-import { findOffers } from './offers'
+import { searchWholesale } from './offers'
 
 export interface GoodsSearch {
   Condition: string
@@ -22,7 +22,7 @@ export function useFoundGoods(search: Ref<GoodsSearch>) {
     search,
     async (wanted, PageIndex) => {
       const [found, reply] = await Promise.all([
-        PageIndex === 1 && wanted.Type === SearchScope.all ? findOffers(wanted.Condition) : [],
+        PageIndex === 1 && wanted.Type === SearchScope.all ? searchWholesale(wanted.Condition) : [],
         postUrl('ShopInfo/GetSearchGoodsInfo', {
           UserId: session.user.Id || undefined,
           PageIndex,

@@ -1,11 +1,12 @@
 // Offers of the wholesale marketplace: searched along with the goods, and imported as goods on a tap.
-import { platformMerchId, type WholesaleOffer } from '@/api/goodsLists'
+import type { WholesaleOffer } from '@/api/goodsLists'
+import { platformId } from '@/api/knownMerchants'
 import { postUrl, submit } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 /** Empty when the marketplace has nothing or can't be reached. */
-export async function findOffers(Condition: string): Promise<WholesaleOffer[]> {
+export async function searchWholesale(Condition: string): Promise<WholesaleOffer[]> {
   const reply = await postUrl('AliCallBack/GetSearchAliIndexShopGoodsInfo', {
     Condition,
     PageSize: '20',
@@ -20,7 +21,7 @@ export async function findOffers(Condition: string): Promise<WholesaleOffer[]> {
 export const isOfferNumber = (text: string) => session.user.IsBusiness && Number(text) > 1_000_000
 
 /** The owner of imported goods: the importing merchant, else the platform. */
-const owner = () => (session.user.IsBusiness ? session.user.Id : platformMerchId)
+const owner = () => (session.user.IsBusiness ? session.user.Id : platformId)
 
 /** Resolves with the id of the imported goods; a failure shows a toast and gives `undefined`. */
 export async function importOffer(offerId: string, Sales: number): Promise<number | undefined> {

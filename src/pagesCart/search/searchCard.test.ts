@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ShopGoodsInfo } from '@/api/goods'
-import { searchCard, shareCard } from './searchCard'
+import { searchCard, pointsCard } from './searchCard'
 
 const goods = { ProductPrice: 100, CostPrice: 60, MarketPrice: 5 }
 const rates = { Id: 1, Commission1: 35, Commission2: 20, Commission3: 10 }
@@ -26,8 +26,8 @@ test.each<Case>([
   // Vouchers, ten a yuan; nothing is given with them.
   ['agent', { GiveMiaoSha: 5 }, 2, '积分1000'],
   ['agent', { IsJoin: 1 }, 2, '积分1000'],
-  ['agent', { IsJoin: 1 }, 7, '加盟价100 送300积分'],
-  ['member', {}, 7, '优惠价100 送10000积分'],
+  ['agent', { IsJoin: 1 }, 7, '加盟价100 送1000积分'],
+  ['member', {}, 7, '优惠价100'],
 ])('%s, %j in mode %i', (who, special, ism, expected) => {
   expect(text(searchCard({ ...goods, ...special } as ShopGoodsInfo, viewers[who], ism))).toBe(expected)
 })
@@ -38,5 +38,5 @@ test.each<Case>([
   ['agent', { IsJoin: 1 }, 0, '代理价100'],
   ['member', {}, 1, '秒杀价300'],
 ])('to share: %s, %j in mode %i', (who, special, ism, expected) => {
-  expect(text(shareCard({ ...goods, ...special } as ShopGoodsInfo, viewers[who], ism))).toBe(expected)
+  expect(text(pointsCard({ ...goods, ...special } as ShopGoodsInfo, viewers[who], ism))).toBe(expected)
 })

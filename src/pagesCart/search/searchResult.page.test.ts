@@ -12,6 +12,7 @@ import {
   sent,
   server,
   settled,
+  signInHere,
   tap,
   tapTwice,
   type,
@@ -63,11 +64,23 @@ test('a visitor signs in to have an offer opened, and then is back at the search
   await openApp('pagesCart/search/searchResult', { query: { searchText: '养生壶' } })
   await tap('养生壶 源头工厂直供')
   await arrives('pagesMember/index/login')
-  await tap('登录及代表同意')
-  await type('请输入手机号', '13900000101')
-  await type('请输入密码', 'yz123456')
-  await tap('立即登录')
+  await signInHere()
   await arrives('pagesCart/search/searchResult')
+})
+
+test('a visitor who opens a found store signs in, and goes back to the newest search', async () => {
+  next(isInstalled, false)
+  next(askPermission, 0)
+  await openApp('pagesCart/search/searchResult', { query: { searchText: '没有这家店', type: 1 } })
+  await type('粘贴宝贝标题', '湖畔')
+  await tap('搜索')
+  await tap('湖畔便利店')
+  await arrives('pagesMember/index/login')
+  await signInHere()
+  await arrives('pagesCommission/userindex/index')
+  goBack()
+  await arrives('pagesCart/search/searchResult')
+  await sees('湖畔便利店')
 })
 
 test('a merchant opens an offer by its number; others search for it', async () => {

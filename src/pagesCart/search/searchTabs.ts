@@ -1,5 +1,6 @@
-// The tabs of the search pages; a `SearchTab` is an index into this list.
+// The tabs of the search pages.
 import { BuyMode } from '@/api/goods'
+import { SearchTab } from '@/api/goodsLists'
 import type { HistoryKey } from '@/components/lists/searchHistory'
 
 interface Tab {
@@ -8,7 +9,7 @@ interface Tab {
   /** The storage key of its history; package searches have none. */
   history?: HistoryKey
   /** The tab's own buy mode; without it the opener's applies. */
-  ism?: number
+  ism?: BuyMode
   /** On the search page: the title, the placeholder, and the heading of the list below. */
   title: string
   hint: string
@@ -18,8 +19,8 @@ interface Tab {
   found: string
 }
 
-export const searchTabs: Tab[] = [
-  {
+export const searchTabs: Record<SearchTab, Tab> = {
+  [SearchTab.goods]: {
     name: '电商商品',
     kind: 'goods',
     history: 'searchList',
@@ -30,7 +31,7 @@ export const searchTabs: Tab[] = [
     again: '请输入商品名称搜索',
     found: '相关的商品',
   },
-  {
+  [SearchTab.stores]: {
     name: '柚商店铺',
     kind: 'stores',
     history: 'searchstroeList',
@@ -40,7 +41,7 @@ export const searchTabs: Tab[] = [
     again: '请输入加盟店名称搜索',
     found: '相关的加盟店',
   },
-  {
+  [SearchTab.packages]: {
     name: '柚商商品',
     kind: 'packages',
     title: '输入消费商加盟商品名称',
@@ -49,7 +50,7 @@ export const searchTabs: Tab[] = [
     again: '请输入加盟商品名称搜索',
     found: '相关加盟的商品',
   },
-  {
+  [SearchTab.exchange]: {
     name: '积分兑换',
     kind: 'goods',
     history: 'searchList',
@@ -60,10 +61,7 @@ export const searchTabs: Tab[] = [
     again: '请输入兑换商品名称搜索',
     found: '相关的商品',
   },
-]
+}
 
 /** For the strip. */
-export const tabNames = searchTabs.map(({ name }, tabIndex) => [name, tabIndex] as const)
-
-/** An unknown `type` falls back to the goods tab. */
-export const tabIndexOf = (type = '0') => (searchTabs[Number(type)] ? Number(type) : 0)
+export const tabNames = Object.values(SearchTab).map((tab) => [searchTabs[tab].name, tab] as const)

@@ -25,7 +25,8 @@ test.each([
   ['12:00', {}, leftovers, '09:05', '11:59:00'],
   ['10:00', { left: 0 }, over, '09:05', '09:05:00'],
   ['13:00', { reserved: true, boughtToday: 3 }, over, '08:55', '09:05:00'],
-  ['08:30', { boughtToday: 3 }, notStarted, '09:05', '00:00:00'],
+  ['08:30', { boughtToday: 3 }, notStarted, '09:05', '09:05:00'],
+  ['10:00', { boughtToday: 3 }, open, '09:05', '09:05:00'],
   ['23:59:30', {}, leftovers, '09:05', '00:00:00'],
 ])('the zone page at %s with %o', (time, changes, state, start, countdown) => {
   const facts = { ...usual, ...changes }

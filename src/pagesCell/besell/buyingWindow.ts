@@ -67,14 +67,17 @@ export function buyingWindow(
     : { state: WindowState.leftovers, start, target: today(dayEnd) }
 }
 
-/** On the zone page a zone is over only once its leftovers have begun. */
+/**
+ * On the zone page a zone is over only once its leftovers have begun. Where the user can buy nothing more today, no
+ * count-down runs and the usual start is named.
+ */
 export function cardWindow(now: number, zone: ZoneHours, user: Standing): BuyingWindow {
   const { state, start, target } = buyingWindow(now, zone, user)
   if (zone.left > 0 && user.boughtToday < zone.dailyLimit) return { state, start, target }
-  return state === WindowState.leftovers
-    ? { state: WindowState.over, start, still: zone.start }
-    : { state, start }
+  return { state: state === WindowState.leftovers ? WindowState.over : state, start, still: zone.start }
 }
+
+export const soldOut = '带货结束,明天再来'
 
 /** In the goods list it is over as soon as there is nothing to buy; `why` is the toast. */
 export function listWindow(
@@ -85,7 +88,7 @@ export function listWindow(
 ): BuyingWindow & { why?: string } {
   const window = buyingWindow(now, zone, user)
   const over = (why: string) => ({ state: WindowState.over, start: window.start, still: window.start, why })
-  if (!zone.left) return over('带货结束,明天再来')
+  if (!zone.left) return over(soldOut)
   if (user.boughtToday >= zone.dailyLimit && !isAdmin) return over('本场带货数量已满，请到我的界面支付')
   return window
 }

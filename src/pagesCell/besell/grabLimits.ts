@@ -9,7 +9,7 @@ interface LimitReached {
 }
 
 export function limitReached(
-  { xgnum, buynum, allxgnum, allbuynum }: ZoneListCounts,
+  { xgnum, buynum, allxgnum, allbuynum }: Omit<ZoneListCounts, 'AllTotal' | 'yuyue' | 'QqKey'>,
   pieces: number,
 ): LimitReached | undefined {
   if (buynum >= xgnum) {

@@ -1,12 +1,12 @@
 // The three zones as the zone page shows them.
-import { zones, type Zone, type ZoneOverview } from '@/api/sellingZones'
+import { zones, type SellingZone, type ZoneOverview } from '@/api/sellingZones'
 import { cardWindow, WindowState, type BuyingWindow } from './buyingWindow'
 
-export type ZoneCard = ReturnType<typeof zoneCard>
+export type ZoneFigures = ReturnType<typeof zoneCard>
 
 export const defaultLead = 10
 
-function zoneCard(zone: Zone, reply: Partial<ZoneOverview>, now: number) {
+function zoneCard(zone: SellingZone, reply: Partial<ZoneOverview>, now: number) {
   const { key } = zone
   const info = reply.ZhuanquInfo
   const isOpen = !!info?.[zone.open]
@@ -43,16 +43,16 @@ export const zoneCards = (reply: Partial<ZoneOverview>, now: number) =>
   zones.map((zone) => zoneCard(zone, reply, now))
 
 /** The first zone is entered only with a reservation. */
-export const isFirst = ({ zone }: ZoneCard) => zone === zones[0]
+export const isFirst = ({ zone }: ZoneFigures) => zone === zones[0]
 
-export function badgeOf({ isOpen, window: { state }, mayBuyMore }: ZoneCard): string {
+export function badgeOf({ isOpen, window: { state }, mayBuyMore }: ZoneFigures): string {
   if (!isOpen) return '未开放'
   if (state === WindowState.notStarted) return '未开始'
   if (state === WindowState.over || !mayBuyMore) return '已结束'
   return state === WindowState.open ? '进行中' : '捡漏中'
 }
 
-export function actionOf(card: ZoneCard, isOwner: boolean): string {
+export function actionOf(card: ZoneFigures, isOwner: boolean): string {
   const { state } = card.window
   const mayEnter = card.mayBuyMore && (card.reserved || !isFirst(card))
   if (card.mustRestart) return '重启带货'
@@ -63,8 +63,8 @@ export function actionOf(card: ZoneCard, isOwner: boolean): string {
   return card.reserved ? '已预约' : '点击预约'
 }
 
-export function countdownLabel({ window: { state }, mayBuyMore, zone }: ZoneCard): string {
+export function countdownLabel({ window: { state, still } }: ZoneFigures): string {
+  if (still) return '明天秒时间'
   if (state === WindowState.notStarted) return '开始倒计时'
-  if (state === WindowState.open && (mayBuyMore || zone === zones[2])) return '结束倒计时'
-  return state === WindowState.leftovers ? '捡漏倒计时' : '明天秒时间'
+  return state === WindowState.open ? '结束倒计时' : '捡漏倒计时'
 }

@@ -1,10 +1,12 @@
 // The listings of one zone with its buying window, and the grab order.
 import { computed, shallowRef } from 'vue'
-import { defaultZoneOwner, zones, type CellShopGoodsInfo, type ZoneListCounts } from '@/api/sellingZones'
+import { zones, type CellShopGoodsInfo, type ZoneListCounts } from '@/api/sellingZones'
+import { platformId } from '@/api/knownMerchants'
 import { usePagedList } from '@/components/lists/pagedList'
 import { signOrder } from '@/components/payment/signOrder'
 import { emit, latest, noMultipleClicks, setTitle, useEvent, usePage, useQuery } from '@/framework/page'
 import { top } from '@/framework/stack'
+import { readStore, removeStore, writeStore } from '@/framework/store'
 import { confirmed, isLost, postUrl, serverNow } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
@@ -25,7 +27,7 @@ const noCounts: ZoneListCounts = {
 }
 const noFilter = { Pcate: '', Ccate: '', TCcates: '', Condition: '', SortId: '' } as const
 
-/** Milliseconds in which a second tap is dropped: it would hit the listing that has moved up. */
+/** Milliseconds after a grab in which a tap is dropped: it would hit the listing that has moved up. */
 const doubleTap = 500
 
 export function useZoneList() {
@@ -33,7 +35,7 @@ export function useZoneList() {
   const query = useQuery('pagesCell/besell/list')
   const { type, mid, title, yyt, stime = earlyStart, etime = dayEnd }: typeof query = query.type ? query : {}
   const { Id: UserId, IsAdmin } = session.user
-  const MerchId = mid || defaultZoneOwner
+  const MerchId = mid || platformId
   const Type = type ?? zones[0].Type
   const start = IsAdmin || UserId === Number(MerchId) ? earlyStart : stime
   const lead = Number(yyt ?? defaultLead) || 0
@@ -71,6 +73,7 @@ export function useZoneList() {
     window.value = now
     // The list also reloads under the order pages, whose toasts it must not replace.
     if (top.value === page) showNone(why)
+    tellLastGrab()
     const isShown = isSelling.value || IsAdmin || (yuyue && buynum < xgnum)
     return isShown ? reply : { ...reply, CellShopGoodsInfo: [] }
   }
@@ -104,21 +107,34 @@ export function useZoneList() {
     return false
   }
 
+  function tellGrabbed() {
+    showNone('下单成功')
+    void playClip('cell/xiadanchenggong')
+    notifyOfOrders('下单成功，点击去支付', '每天采购，然后加量上架商品，进行二次销售，其销售利润归您所有！')
+  }
+
+  /** Today's count before a grab that has no answer yet: after a reload it shows whether the order was made. */
+  const grabKey = `grab-${UserId}-${Type}`
+  function tellLastGrab() {
+    const before = readStore<number>(grabKey)
+    if (before === undefined || grab.busy) return
+    removeStore(grabKey)
+    if (counts.value.buynum > before) tellGrabbed()
+  }
+
   const grab = noMultipleClicks(async (listing: CellShopGoodsInfo) => {
     if (!IsAdmin && !mayGrab(listing)) return
-    const doubleTapOver = new Promise((resolve) => setTimeout(resolve, doubleTap))
     const json_Order = { UserId, MerchId, Id: listing.Id, Type }
-    const reply = await signOrder('StoreInfo/GetQianGouInfo', 'OrderInfo', { json_Order }, {})
     const before = counts.value.buynum
+    writeStore(grabKey, before)
+    const reply = await signOrder('StoreInfo/GetQianGouInfo', 'OrderInfo', { json_Order }, {})
     if (isLost(reply)) await list.reload()
-    if (await confirmed(reply, { recover: async () => counts.value.buynum > before })) {
-      showNone('下单成功')
-      void playClip('cell/xiadanchenggong')
-      notifyOfOrders('下单成功，点击去支付', '每天采购，然后加量上架商品，进行二次销售，其销售利润归您所有！')
-    }
+    if (await confirmed(reply, { recover: async () => counts.value.buynum > before })) tellGrabbed()
+    removeStore(grabKey)
     emit('Aq', true)
     // Also after a refusal: somebody else may have taken the listing.
-    await Promise.all([isLost(reply) || list.reload(), doubleTapOver])
+    if (!isLost(reply)) await list.reload()
+    await new Promise((resolve) => setTimeout(resolve, doubleTap))
   })
 
   return { list, counts, window, isSelling, refresh, grab }

@@ -1,26 +1,28 @@
 // What the zone page loads and does: entering a zone, reserving it, restarting its cycle.
 import { computed, ref } from 'vue'
 import { TradeAction } from '@/api/selling'
-import { defaultZoneOwner } from '@/api/sellingZones'
+import { platformId } from '@/api/knownMerchants'
 import { useLoad } from '@/components/base/load'
+import { useSendOnce } from '@/components/base/sendOnce'
 import { openPage } from '@/framework/navigation'
 import { noMultipleClicks, useEvent, useQuery } from '@/framework/page'
 import { writeStore } from '@/framework/store'
 import { amountText, round2, subtract } from '@/rules/money'
 import { config } from '@/utils/config'
-import { postUrl, serverNow, submit } from '@/utils/httpClient'
+import { postUrl, serverNow } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { notify } from '@/utils/push'
 import { session } from '@/utils/session'
 import { playClip } from '@/utils/voice'
-import { agreements, remind } from '../agreements'
+import { sellingAgreements, remind } from '../agreements'
 import { useTerms } from '../confirmTerms'
 import { notifyOfTopUp, notifyOfZones, openFundsGoods } from '../hints'
-import { WindowState } from './buyingWindow'
-import { isFirst, zoneCards, type ZoneCard } from './zoneCards'
+import { soldOut, WindowState } from './buyingWindow'
+import { limitReached } from './grabLimits'
+import { isFirst, zoneCards, type ZoneFigures } from './zoneCards'
 
 export function useZonePage() {
-  const MerchId = ref(Number(useQuery('pagesCell/besell/besell').mid) || defaultZoneOwner)
+  const MerchId = ref(Number(useQuery('pagesCell/besell/besell').mid) || platformId)
   const UserId = session.user.Id
   const confirmTerms = useTerms()
 
@@ -44,13 +46,24 @@ export function useZonePage() {
   const funds = computed(() => round2(load.data?.Frozen_balance ?? 0))
   const isOwner = computed(() => UserId === MerchId.value)
 
-  /** After a lost answer: whether the server's state shows the change. */
-  const shows = (card: ZoneCard, changed: (fresh: ZoneCard) => boolean) => async () => {
-    await load.reload()
-    return cards.value.some((fresh) => fresh.zone === card.zone && changed(fresh))
-  }
+  /** What a zone takes funds for; its card shows whether that was done. */
+  const useCharge = (verb: string, isDone: (card: ZoneFigures) => boolean) =>
+    useSendOnce({
+      key: `zone-${verb}`,
+      verb,
+      loading: `正在${verb}`,
+      name: ({ title }: Pick<ZoneFigures, 'zone' | 'title'>) => title,
+      outcomes: ['已经成功', '没有扣款'],
+      async records({ zone: { Type } }) {
+        await load.reload()
+        if (load.state !== 'ready') return {}
+        return { ids: cards.value.some((card) => card.zone.Type === Type && isDone(card)) ? [Type] : [] }
+      },
+    })
+  const reservation = useCharge('预约', ({ reserved }) => reserved)
+  const restarting = useCharge('重启', ({ mustRestart }) => !mustRestart)
 
-  const listOf = ({ lead, reserved, zone, title, start, end }: ZoneCard) => ({
+  const listOf = ({ lead, reserved, zone, title, start, end }: ZoneFigures) => ({
     yyt: lead,
     yuyue: Number(reserved),
     mid: MerchId.value,
@@ -59,10 +72,10 @@ export function useZonePage() {
     stime: start,
     etime: end,
   })
-  const openList = (card: ZoneCard) => openPage('pagesCell/besell/list', listOf(card))
+  const openList = (card: ZoneFigures) => openPage('pagesCell/besell/list', listOf(card))
 
   /** False, after saying why, for a user without the package and for a closed zone. */
-  async function admits({ isOpen }: ZoneCard, evenClosed = session.user.IsAdmin): Promise<boolean> {
+  async function admits({ isOpen }: ZoneFigures, evenClosed = session.user.IsAdmin): Promise<boolean> {
     if (!load.data?.IsJoin) {
       const offer = '请先购买199套餐柚栈消费商，然后再预约带货，带货即省钱又赚钱，甚至免费吃！'
       if (await remind(offer, { ok: '去购买' })) openPage('pagesNewShop/upgrade/list')
@@ -72,43 +85,48 @@ export function useZonePage() {
     return isOpen || evenClosed
   }
 
-  async function enter(card: ZoneCard) {
+  async function enter(card: ZoneFigures) {
     const hasStarted = card.window.state !== WindowState.notStarted
     if (isOwner.value || session.user.IsAdmin) return openList(card)
-    if (!card.reserved) return reserve(card)
-    if (!card.mayBuyMore) return showNone(`本场限购满${card.dailyLimit}件，请去支付`)
+    const { dailyLimit: xgnum, boughtToday: buynum, cycleLimit: allxgnum, boughtInCycle: allbuynum } = card
+    const limit = limitReached({ xgnum, buynum, allxgnum, allbuynum }, 0)
+    if (limit) return showNone(limit.toast)
+    // A deposit for a zone without goods would be for nothing.
+    if (!card.reserved) return card.left > 0 ? reserve(card) : showNone(soldOut)
     if (hasStarted) return openList(card)
     showNone(isFirst(card) ? '采购还未开始，请08:00准时来采购' : '秒杀还未开始，请08:00来准时抢购')
     void playClip('cell/caigoukaishitixing')
     notifyOfZones('请08:00来采购商品', '带货达人，采购时间还未开始，请08:00来准时采购')
   }
 
-  async function reserve(card: ZoneCard) {
+  async function reserve(card: ZoneFigures) {
     const { deposit, zone } = card
     const confirmed = await confirmTerms({
       title: '支付消费金',
       amount: deposit,
       note: `(当前消费金：${amountText(funds.value)})`,
-      agreement: agreements.reservation,
+      agreement: sellingAgreements.reservation,
       ok: '支付预约',
       cancel: '暂不预约',
     })
     if (!confirmed) return
     if (deposit > funds.value) return offerFunds(deposit)
-    const left = subtract(funds.value, deposit)
-    const reserved = await submit(
-      'StoreInfo/GetKouquyyprice',
-      { UserId, MerchId: MerchId.value, Type: zone.Type },
-      { loading: '正在预约', recover: shows(card, (fresh) => fresh.reserved) },
+    const request = { UserId, MerchId: MerchId.value, Type: zone.Type }
+    const reserved = await reservation.send({ zone, title: card.title }, () =>
+      postUrl('StoreInfo/GetKouquyyprice', request, { quiet: true }),
     )
-    if (!reserved) return
-    if (load.data)
-      Object.assign(load.data, { [`Is${zone.key}`]: 1, Frozen_balance: left, loadedAt: serverNow() })
-    showNone(`${card.title}预约成功`)
+    // A refusal may mean that the card is out of date, as after a reservation on another page.
+    if (!reserved) return load.reload()
+    if (load.data && reserved.reply) {
+      const Frozen_balance = subtract(funds.value, deposit)
+      Object.assign(load.data, { [`Is${zone.key}`]: 1, Frozen_balance, loadedAt: serverNow() })
+    }
+    const title = `${card.title}预约成功`
+    showNone(title)
     void playClip('cell/yuyuechenggong')
     const query = listOf({ ...card, reserved: true })
     notify({
-      title: `${zone.Type * 100}元专区预约成功`,
+      title,
       content: '预约成功，请早上8点开始准时来采购商品，数量有限售完为止！',
       icon: config.CellNoticeIcon,
       route: 'pagesCell/besell/list',
@@ -124,7 +142,7 @@ export function useZonePage() {
     if (await remind(text, { ok: '去购买' })) openFundsGoods()
   }
 
-  async function restart(card: ZoneCard) {
+  async function restart(card: ZoneFigures) {
     const { Type, restartCost } = card.zone
     if (funds.value < restartCost) {
       const short = `消费金不足${restartCost}元`
@@ -134,31 +152,30 @@ export function useZonePage() {
     }
     const question = `第${card.cycleLimit}单重启带货系统，点击确定重启，支付${restartCost}个消费金重启，重启后带货总共数量为0，开启新一轮带货服务！`
     if (!(await remind(question, { ok: '确定重启', cancel: '考虑一下' }))) return
-    const restarted = await submit(
-      'StoreInfo/GetOrderChuliInfo',
-      { UserId, Type: TradeAction.restartZone, PayType: Type },
-      { loading: '正在重启', recover: shows(card, (fresh) => !fresh.mustRestart) },
+    const request = { UserId, Type: TradeAction.restartZone, PayType: Type }
+    const restarted = await restarting.send({ zone: card.zone, title: card.title }, () =>
+      postUrl('StoreInfo/GetOrderChuliInfo', request, { quiet: true }),
     )
-    if (!restarted) return
+    if (!restarted) return load.reload()
     showNone('带货系统重启成功')
     void playClip('cell/jifengduihuan')
     await load.reload()
   }
 
-  async function tapButton(card: ZoneCard) {
+  async function tapButton(card: ZoneFigures) {
     if (card.mustRestart) await restart(card)
     else if (await admits(card)) await enter(card)
   }
 
   /** The pictures of the later zones open their lists without a reservation. */
-  async function tapPicture(card: ZoneCard) {
+  async function tapPicture(card: ZoneFigures) {
     if (!(await admits(card, isFirst(card) && session.user.IsAdmin))) return
     if (!card.mustRestart) return isFirst(card) ? enter(card) : openList(card)
     showNone('点击重启带货，然后再点预约进入带货！')
     await restart(card)
   }
 
-  const tap = noMultipleClicks((card: ZoneCard, where: 'button' | 'picture') =>
+  const tap = noMultipleClicks((card: ZoneFigures, where: 'button' | 'picture') =>
     where === 'button' ? tapButton(card) : tapPicture(card),
   )
 

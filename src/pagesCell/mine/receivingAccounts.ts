@@ -16,7 +16,7 @@ interface Account {
 
 const picture = (name: string) => `/static/yoshop/cell/${name}.png`
 
-export const accounts: Record<ReceivingKind, Account> = {
+export const receivingAccounts: Record<ReceivingKind, Account> = {
   [ReceivingKind.alipay]: {
     name: '支付宝',
     mark: picture('zfb'),

@@ -9,20 +9,23 @@ import SettingsIcon from '~icons/ri/settings-3-line'
 import ShelfIcon from '~icons/ri/inbox-unarchive-line'
 import TradeIcon from '~icons/ri/exchange-cny-line'
 import WalletIcon from '~icons/ri/wallet-3-line'
-import { defaultMerchId, topManagerLevel } from '@/api/levels'
-import { pointsToShip, type SellingCentre } from '@/api/memberCentres'
+import { InvitationKind } from '@/api/invitations'
+import { topManagerLevel } from '@/api/levels'
+import { CentreBefore, pointsToShip, type SellingCentre } from '@/api/memberCentres'
 import { OrderTab } from '@/api/orders'
+import { HelpTopic } from '@/api/parcels'
 import { BoughtTab, SoldTab, TradeSide } from '@/api/trades'
 import { LedgerKind } from '@/api/wallet'
+import { defaultMerchId } from '@/api/knownMerchants'
 import {
   addressEntry,
   awaitFigures,
   inviteEntry,
   levelText,
   qqGroupLink,
-  type Centre,
-  type Entry,
-  type Link,
+  type CentreContent,
+  type CentreEntry,
+  type CentreLink,
 } from '@/components/teams/centre/centre'
 import { sellerButton } from '@/components/teams/centre/managerStep'
 import { ask } from '@/framework/ask'
@@ -33,12 +36,11 @@ import { session } from '@/utils/session'
 
 type Figures = Partial<SellingCentre>
 
-const invitation = 3
-const helpTopic = 23
+const invitation = InvitationKind.selling
 
 const openProfile = () => openPage('pagesMember/member/index', { type: 1 })
-const ledger = (type: number) => () => openPage('pagesMember/recharge/index', { type })
-const openTrades = ({ IsJoin = false }: Figures, bsid: TradeSide, state: number) =>
+const ledger = (type: LedgerKind) => () => openPage('pagesMember/recharge/index', { type })
+const openTrades = ({ IsJoin = false }: Figures, bsid: TradeSide, state: BoughtTab | SoldTab) =>
   openPage('pagesCell/orderlist/index', { bsid, is: IsJoin, state })
 
 async function shipForPoints(figures: Figures) {
@@ -53,15 +55,15 @@ async function shipForPoints(figures: Figures) {
   } else openTrades(figures, TradeSide.bought, BoughtTab.shipForPoints)
 }
 
-const bindReferrer: Link = [
+const bindReferrer: CentreLink = [
   '绑定带货推荐人',
   '绑定推荐人，打造带货达人团队！',
   () => openPage('pagesMember/member/setMsTuijian', { home: 1 }, 'replace'),
 ]
 
-const userEntries: Entry[] = [
+const userEntries: CentreEntry[] = [
   addressEntry,
-  ['带货帮助', HelpIcon, () => openPage('pagesKuaidi/help/help', { type: helpTopic })],
+  ['带货帮助', HelpIcon, () => openPage('pagesKuaidi/help/help', { type: HelpTopic.selling })],
   ['充值提现', PayoutIcon, () => openPage('pagesMember/balance/index')],
   inviteEntry(invitation),
   ['系统设置', SettingsIcon, () => openPage('pagesMember/setting/setting')],
@@ -77,16 +79,16 @@ function rank() {
 }
 
 /** `standing` is the reply at the opening, which alone tells the level and the referrer. */
-export function sellingCentre(figures: Figures = {}, standing?: Figures): Centre {
-  const bought = (tab: number) => () => openTrades(figures, TradeSide.bought, tab)
-  const sold = (tab: number) => () => openTrades(figures, TradeSide.sold, tab)
+export function sellingCentre(figures: Figures = {}, standing?: Figures): CentreContent {
+  const bought = (tab: BoughtTab) => () => openTrades(figures, TradeSide.bought, tab)
+  const sold = (tab: SoldTab) => () => openTrades(figures, TradeSide.sold, tab)
   const isPending = session.signedIn && !standing
   const lacksReferrer = standing ? !standing.IsMShop && !standing.AgentId : !session.signedIn
   return {
     level: levelText(standing, session.user.LevelName),
     grade: standing?.RecommendLevel ?? session.user.RecommendLevel,
     openProfile,
-    merchantMode: 1,
+    merchantMode: CentreBefore.selling,
     secondButton: ['个人资料', openProfile],
     offer: {
       title: rank(),

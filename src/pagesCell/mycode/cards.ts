@@ -1,7 +1,9 @@
 // A member's QR cards, and the poster that is saved of one.
+import { CardOf, OwnCode } from '@/api/invitations'
+import { MerchantType } from '@/api/merchant'
 import { drawPoster, type Step } from '@/components/device/poster'
 import { webLink } from '@/components/links/share'
-import { drawPersonalCode, posterOutput, posterSize } from '@/components/teams/personalCode'
+import { drawPersonalCode, posterOutput, personalPosterSize } from '@/components/teams/personalCode'
 import { cardText, escapeValue } from '@/rules/invitationLinks'
 import { session } from '@/utils/session'
 
@@ -22,12 +24,12 @@ interface Card {
 /** Set with an ideographic space between the characters. */
 const spaced = (text: string) => [...text].join('\u3000')
 
-/** In the order of their tabs; `mid` is the merchant whose store the third one opens. */
-export function cardsOf(mid: string | number): Card[] {
+/** `mid` is the merchant whose store the third one opens. */
+export function codeCards(mid: string | number): Record<OwnCode, Card> {
   const { Id, ImUid, NickName, Avatar, ShopLogo } = session.user
   const chatCard = escapeValue(cardText('user', { id: ImUid, name: NickName, avatar: Avatar }))
-  return [
-    {
+  return {
+    [OwnCode.invitation]: {
       title: '邀请二维码',
       heading: '让好友用微信扫码下载注册开店',
       lead: '前5名好友注册下载，奖励10元/人',
@@ -38,7 +40,7 @@ export function cardsOf(mid: string | number): Card[] {
       link: webLink('pagesCell/index/down', { sid: Id }),
       logo: Avatar,
     },
-    {
+    [OwnCode.visitingCard]: {
       title: '二维码名片',
       heading: '用柚栈APP扫码工具扫码添加好友',
       lead: '扫码加好友后，可以实时互通消息',
@@ -46,20 +48,20 @@ export function cardsOf(mid: string | number): Card[] {
       call: spaced('扫我加好友'),
       notes: ['通过APP可以实时与好友之间相互发送消息', '扫码后，可以拉伙伴进您的千人群'],
       saveButton: '保存我的名片码',
-      link: `${webLink('pagesChat/join/join', { type: 2, shareid: Id })}&data=${chatCard}`,
+      link: `${webLink('pagesChat/join/join', { type: CardOf.user, shareid: Id })}&data=${chatCard}`,
       logo: Avatar,
     },
-    {
+    [OwnCode.paying]: {
       title: '我的付款码',
       heading: '商家使用我要收款功能，扫用户付款码',
       lead: '此二维码每隔30秒出新的二维码',
       codeName: '我的付款二维码',
       call: spaced('扫我付钱'),
       notes: ['您账号的余额，可以通过此二维码支付给商家', '商家扫码后，自动扣除您的余额'],
-      link: webLink('pagesCommission/userindex/index', { mid, mtype: 4 }),
+      link: webLink('pagesCommission/userindex/index', { mid, mtype: MerchantType.store }),
       logo: Avatar,
     },
-    {
+    [OwnCode.collecting]: {
       title: '收款二维码',
       heading: '欢迎您使用柚栈收款码赚钱',
       lead: '支持微信/花呗/支付宝/信用卡',
@@ -70,7 +72,7 @@ export function cardsOf(mid: string | number): Card[] {
       link: webLink('pagesMemberShop/paycode/payment', { mid: Id }),
       logo: ShopLogo,
     },
-  ]
+  }
 }
 
 export const payMarks = ['yzs', 'wx', 'zfb'].map((name) => `/static/images/pay_${name}.png`)
@@ -81,7 +83,7 @@ const codeSize = 425
 /** `middle` is the height of the text's middle; the drawing takes its baseline. */
 const line = (text: string, middle: number, size: number, color: string): Step => ({
   text,
-  x: posterSize.width / 2,
+  x: personalPosterSize.width / 2,
   y: middle + size * 0.36,
   size,
   color,
@@ -91,7 +93,7 @@ const line = (text: string, middle: number, size: number, color: string): Step =
 export async function drawCard(card: Card) {
   const code = await drawPersonalCode(card.link, codeSize, card.logo)
   const steps: Step[] = [
-    { fill: pink, x: 0, y: 0, ...posterSize },
+    { fill: pink, x: 0, y: 0, ...personalPosterSize },
     line(card.heading, 100, 36, white),
     line(card.lead, 160, 28, white),
     { fill: white, x: 155, y: 220, width: 440, height: 520 },
@@ -104,5 +106,5 @@ export async function drawCard(card: Card) {
     line(card.notes[0], 1135, 28, black),
     line(card.notes[1], 1170, 24, pink),
   ]
-  return drawPoster(posterSize.width, posterSize.height, steps, posterOutput)
+  return drawPoster(personalPosterSize.width, personalPosterSize.height, steps, posterOutput)
 }

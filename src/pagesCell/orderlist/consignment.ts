@@ -1,5 +1,12 @@
 // The figures of selling an order on: with an added quantity, or at the last stage split.
-import { splitStage, splitTerms, TradeStatus, type ConsignmentTerms, type TradeOrder } from '@/api/trades'
+import {
+  splitProfits,
+  splitStage,
+  splitTerms,
+  TradeStatus,
+  type ConsignmentTerms,
+  type TradeOrder,
+} from '@/api/trades'
 import { add, amountText, round2, subtract, times } from '@/rules/money'
 
 type Consigned = ConsignmentTerms & Pick<TradeOrder, 'GoodsPrice' | 'SNumber'>
@@ -25,17 +32,14 @@ export function consignment(order: Consigned) {
   }
 }
 
-/** A split earns a multiple of its profit in the dearer zones. */
-const splitShares: Partial<Record<number, number>> = { 1: 1, 2: 2, 3: 5 }
-
 export function profitText(order: Consigned & Pick<TradeOrder, 'Status' | 'CellgoryId'>): string {
   const { GoodsPrice, ANumber, uponenum, uptwonum, uppencent } = order
   // Unlike the dialog, this goes by `ANumber` alone, whatever quantity was bought.
   const added = ANumber ? add(ANumber, uptwonum) : uponenum
   if (!isSplit(order)) return `${amountText(times(GoodsPrice, added, subtract(1, uppencent)))}元`
   if (order.Status === TradeStatus.confirmed) return '请先上架'
-  const shares = splitShares[order.CellgoryId]
-  return shares ? `${amountText(times(splitTerms.profit, shares))}元` : ''
+  const profit = splitProfits[order.CellgoryId]
+  return profit ? `${amountText(profit)}元` : ''
 }
 
 type Line = [name: string, value: string]

@@ -2,20 +2,26 @@
 import { ref } from 'vue'
 import { PayKind } from '@/api/checkout'
 import { TradeAction } from '@/api/selling'
-import { TradePaid } from '@/api/trades'
+import { BoughtTab } from '@/api/trades'
 import { usePayment, type PayMethod } from '@/components/payment/payment'
 import type { Service } from '@/components/payment/payMethods'
 import { goBack } from '@/framework/navigation'
-import { emit, noMultipleClicks } from '@/framework/page'
+import { noMultipleClicks } from '@/framework/page'
 import { isLost, networkLost, postUrl } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
-import { agreements, hasAgreed } from '../agreements'
-import { openFundsGoods } from '../hints'
+import { playClip } from '@/utils/voice'
+import { sellingAgreements, hasAgreed } from '../agreements'
+import { notifyOfOrders, openFundsGoods } from '../hints'
 
-const outcomes: Partial<Record<PayMethod, TradePaid>> = {
-  fbalance: TradePaid.funds,
-  wechat: TradePaid.wechat,
+const paidWith: Partial<Record<PayMethod, string>> = { fbalance: '余额', wechat: '微信' }
+
+function announce(method: PayMethod) {
+  const paid = `${paidWith[method] ?? '支付宝'}支付成功`
+  showNone(`${paid}，点击待销售加量代售上架商品！`)
+  void playClip('cell/zaixianzhifusuccess')
+  const next = '订单支付成功，请点击待上架，然后点击加量上架商品进行二次销售！'
+  notifyOfOrders(`${paid}，点击加量上架`, next, BoughtTab.toConsign)
 }
 
 /** `markPaid` runs as soon as the order is known to be paid, by whomever. */
@@ -38,7 +44,7 @@ export function usePayOrders(OrderSn: string, markPaid: () => void) {
     Type: String(PayKind.goods),
     methods: { only: ['fbalance', 'wechat', 'alipay', 'delivery'] },
     inProgram,
-    before: () => hasAgreed(agreed, agreements.payment),
+    before: () => hasAgreed(agreed, sellingAgreements.payment),
     payFrom: (_, Pwd) =>
       postUrl(
         'StoreInfo/GetOrderChuliInfo',
@@ -57,7 +63,7 @@ export function usePayOrders(OrderSn: string, markPaid: () => void) {
     onPaid(method) {
       markPaid()
       if (method === 'wechat' && inProgram.length) return showNone('成功支付完成')
-      emit('IsPay', outcomes[method] ?? TradePaid.alipay)
+      announce(method)
       goBack()
     },
   })

@@ -2,17 +2,18 @@
 import type { Takes } from '@/api'
 import { BuyMode } from '@/api/goods'
 import { fundsShortCode, TradeAction, type TradeFields } from '@/api/selling'
-import type { SaleListing, TradeOrder } from '@/api/trades'
+import { BoughtTab, TradeSide, type SaleListing, type TradeOrder } from '@/api/trades'
+import { askAgain } from '@/components/base/askAgain'
 import { openPage } from '@/framework/navigation'
 import { emit } from '@/framework/page'
 import { amountText } from '@/rules/money'
-import { confirmed, postUrl } from '@/utils/httpClient'
+import { confirmed, isLost, postUrl } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { playClip } from '@/utils/voice'
 import { remind } from '../agreements'
 import { notifyOfZones, openFundsGoods } from '../hints'
-import { isOrder, type Entry } from './tradeTexts'
+import { isOrder, type TradeEntry } from './tradeTexts'
 
 type Request = { [Type in TradeAction]: { Type: Type } & TradeFields[Type] }[TradeAction]
 
@@ -23,10 +24,26 @@ interface Step {
   toast: string
   cue?: string
   afterwards?: () => void
+  /** Whether the lists show it as done: for a lost answer, and for a refusal of what was done already. */
+  isDone?: () => Promise<boolean>
 }
 
 const thinkOr = (ok: string) => ({ ok, cancel: '考虑一下' })
-const listed = { toast: '商品成功上架', cue: 'shangjiasuccess' }
+/** A consigned order is a finished one. */
+const listed = (OrderSn: string) => ({
+  toast: '商品成功上架',
+  cue: 'shangjiasuccess',
+  async isDone() {
+    const tab = {
+      Type: BoughtTab.finished + 1,
+      SType: TradeSide.bought,
+      PageSize: '20',
+      PageIndex: 1,
+    } as const
+    const reply = await postUrl('StoreInfo/GetStoreMyOrderListInfo', { ...tab, UserId: session.user.Id })
+    return !!reply?.OrderList?.some((order) => order.OrderSn === OrderSn)
+  },
+})
 
 export const steps = {
   cancel: ({ OrderSn }: TradeOrder) => ({
@@ -42,10 +59,13 @@ export const steps = {
     request: { Type: TradeAction.confirmPayment, OrderSn },
     toast: '收款成功',
   }),
-  consign: ({ OrderSn }: TradeOrder) => ({ request: { Type: TradeAction.consign, OrderSn }, ...listed }),
+  consign: ({ OrderSn }: TradeOrder) => ({
+    request: { Type: TradeAction.consign, OrderSn },
+    ...listed(OrderSn),
+  }),
   split: ({ OrderSn }: TradeOrder) => ({
     request: { Type: TradeAction.consignSplit, OrderSn, PayType: 2 },
-    ...listed,
+    ...listed(OrderSn),
   }),
   shipForPoints: ({ OrderSn, Price }: TradeOrder) => ({
     question: [
@@ -55,7 +75,7 @@ export const steps = {
     request: { Type: TradeAction.shipForPoints, OrderSn },
     toast: '积分发货成功',
   }),
-  destroy: (entry: Entry) => ({
+  destroy: (entry: TradeEntry) => ({
     question: [
       '请您确定要销毁该商品吗？销毁按购买时的消费金返还！一旦销毁该商品不可再进行销售！',
       thinkOr('确定销毁'),
@@ -85,24 +105,27 @@ export const steps = {
     request: { Type: TradeAction.turnIntoPoints, OrderSn: Id },
     toast: '积分兑换成功',
     cue: 'jifengduihuan',
-    afterwards: () => GoodsId && openGoods(GoodsId),
+    afterwards: () => GoodsId && openTradedGoods(GoodsId),
   }),
 } satisfies Record<string, (entry: never) => Step>
 
-export function openGoods(id: number) {
+export function openTradedGoods(id: number) {
   if (id) openPage('pagesOrder/goods/goods', { ism: BuyMode.vouchers, id })
   else showNone('商家自供商品')
 }
 
-export async function runStep({ question, request, toast, cue, afterwards }: Step) {
+export async function runStep({ question, request, toast, cue, afterwards, isDone }: Step) {
   if (question && !(await remind(...question))) return
   const sent: Takes<'StoreInfo/GetOrderChuliInfo'> = { UserId: session.user.Id, ...request }
   const reply = await postUrl('StoreInfo/GetOrderChuliInfo', sent, { loading: '正在处理', quiet: true })
+  const isShort = !reply?.Result && String(reply?.Code) === fundsShortCode
+  const look = async () => !reply?.Result && !isShort && !!(await isDone?.())
+  const wasDone = await askAgain(look, (found) => found || !isDone || !isLost(reply))
   // Also after a refusal or a lost answer, so that the list shows what the server has.
   emit('Aq', true)
-  if (!reply?.Result && String(reply?.Code) === fundsShortCode) {
+  if (isShort) {
     if (await remind('消费金不足，无法上架。点击确定进行消费充值！')) openFundsGoods()
-  } else if (await confirmed(reply)) {
+  } else if (wasDone || (await confirmed(reply))) {
     showNone(toast)
     if (cue) void playClip(`cell/${cue}`)
     afterwards?.()

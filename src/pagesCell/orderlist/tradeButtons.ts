@@ -9,16 +9,17 @@ import { claimReward } from '@/components/tasks/reward'
 import { ask, openDialog } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { emit, noMultipleClicks, useQuery } from '@/framework/page'
+import { watchVideo } from '@/phone/video'
 import { shareTo } from '@/phone/weixin'
 import { amountText, round2 } from '@/rules/money'
 import { fz } from '@/utils/clipboard'
 import { showNone } from '@/framework/toast'
-import { agreements, remind } from '../agreements'
+import { sellingAgreements, remind } from '../agreements'
 import { useTerms } from '../confirmTerms'
 import { openFundsGoods } from '../hints'
 import { consignment, consignmentLines, isSplit } from './consignment'
 import { runStep, steps } from './tradeActions'
-import { isOrder, type Button, type Entry } from './tradeTexts'
+import { isOrder, type Button, type TradeEntry } from './tradeTexts'
 
 const pointsGained = () => import('@/components/tasks/PointsGained.vue')
 
@@ -51,7 +52,7 @@ export function useTradeButtons(member: Membership) {
     const confirmed = await confirmTerms({
       title: splits ? '拆开代售' : '加量代售',
       figures: consignmentLines(order),
-      agreement: splits ? agreements.split : agreements.consignment,
+      agreement: splits ? sellingAgreements.split : sellingAgreements.consignment,
       ok: '确定上架',
     })
     if (!confirmed) return
@@ -68,6 +69,7 @@ export function useTradeButtons(member: Membership) {
   }
 
   async function claim(order: TradeOrder) {
+    if (watchVideo.missing) return showNone(watchVideo.missing)
     if (!(await ask(`看完广告，可以获得${amountText(order.Price)}个绿色积分`, { title: '领取绿色积分' })))
       return showNone('看视频才能领取绿色积分')
     order.Islinqu = true
@@ -101,12 +103,16 @@ export function useTradeButtons(member: Membership) {
     copyWeChat: ({ WxZhanghao }) => fz(WxZhanghao, '微信号码复制成功'),
     viewProof: withProof((picture) => showPictures([picture])),
     sendProof: withProof((picture) => {
+      if (shareTo.missing) {
+        showNone('请长按保存凭证，再发给卖家')
+        return showPictures([picture])
+      }
       showNone('请转发支付凭证给卖家')
       return shareTo('chat', { kind: 'picture', picture })
     }),
   }
 
-  return noMultipleClicks((does: Button, entry: Entry) => {
+  return noMultipleClicks((does: Button, entry: TradeEntry) => {
     if (does === 'destroy' || does === 'takeOffSale' || does === 'putOnSale' || does === 'turnIntoPoints')
       return runStep(steps[does](entry))
     return isOrder(entry) && onOrders[does]?.(entry)

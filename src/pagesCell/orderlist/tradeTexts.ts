@@ -6,10 +6,10 @@ import { amountText } from '@/rules/money'
 import { payTypeText } from '@/rules/order'
 import { consignment, isSplit, profitText } from './consignment'
 
-export type Entry = TradeOrder | SaleListing
-export const isOrder = (entry: Entry): entry is TradeOrder => 'OrderSn' in entry && !!entry.OrderSn
+export type TradeEntry = TradeOrder | SaleListing
+export const isOrder = (entry: TradeEntry): entry is TradeOrder => 'OrderSn' in entry && !!entry.OrderSn
 
-export interface Viewer {
+export interface TradeViewer {
   Id: number
   IsAdmin: boolean
   /** Owns the zones of the list. */
@@ -57,7 +57,7 @@ const stateNames: Partial<Record<number, string>> = {
 
 const awaitsPickUp = ({ Status, IsTihuo }: TradeOrder) => Status === confirmed && IsTihuo
 
-export function stateName(order: TradeOrder, { side }: Viewer): string {
+export function stateName(order: TradeOrder, { side }: TradeViewer): string {
   if (side === 'sold') return ''
   if (side === 'shipping') return order.PayUserId ? '抢发成功' : '待抢中'
   return awaitsPickUp(order) ? '待提货' : (stateNames[order.Status] ?? '已完成')
@@ -82,17 +82,17 @@ const listingTimes: Partial<Record<number, string>> = {
   [ListingStatus.destroyed]: '销毁时间：',
 }
 
-export function timeLine(entry: Entry): string {
+export function timeLine(entry: TradeEntry): string {
   if (!isOrder(entry)) return (listingTimes[entry.Status] ?? '') + dateTime(entry.CreateTime)
   const time = orderTimes[entry.Status]
   return time ? time[0] + dateTime(entry[time[1]]) : ''
 }
 
-export const quantityOf = (entry: Entry, { side }: Viewer) =>
+export const quantityOf = (entry: TradeEntry, { side }: TradeViewer) =>
   amountText(side === 'shipping' && isOrder(entry) ? entry.myshopnum : entry.SNumber)
 
 /** At the right of the time line. */
-export function remarkOf(order: TradeOrder, { Id, side }: Viewer, now: number): string {
+export function remarkOf(order: TradeOrder, { Id, side }: TradeViewer, now: number): string {
   if (order.Status === due) return timeToPay(order, now) || '0'
   if (order.Status === paid)
     return { sold: '', shipping: '抢发积分变现', bought: shortPayName(order.PayType) }[side]
@@ -102,7 +102,10 @@ export function remarkOf(order: TradeOrder, { Id, side }: Viewer, now: number): 
   return order.Status === confirmed || order.Status === finished ? `销售利润：${profitText(order)}` : ''
 }
 
-export function totalOf(order: TradeOrder, viewer: Viewer): [text: string, amount: number] | undefined {
+export function tradeTotal(
+  order: TradeOrder,
+  viewer: TradeViewer,
+): [text: string, amount: number] | undefined {
   if (order.Status < confirmed) return [`共${quantityOf(order, viewer)}件商品 实付款`, order.Price]
   if (awaitsPickUp(order)) return [`共${amountText(order.SNumber)}件商品 提货价`, order.Price]
   if (order.Status !== confirmed || order.BuyId !== viewer.Id) return undefined
@@ -111,7 +114,7 @@ export function totalOf(order: TradeOrder, viewer: Viewer): [text: string, amoun
 }
 
 /** The other party, whom only administrators see. */
-export function partyOf(order: TradeOrder, { IsAdmin, side }: Viewer) {
+export function otherParty(order: TradeOrder, { IsAdmin, side }: TradeViewer) {
   if (!IsAdmin || side === 'shipping') return undefined
   const [role, of] = side === 'sold' ? (['买家', 'B'] as const) : (['卖家', 'S'] as const)
   const mobile = order[`${of}Mobile`]
@@ -120,8 +123,8 @@ export function partyOf(order: TradeOrder, { IsAdmin, side }: Viewer) {
 
 export const mayClaim = ({ Status, Islinqu }: TradeOrder) => Status === finished && !Islinqu
 
-function orderOffers(order: TradeOrder, { Id, IsAdmin, side }: Viewer) {
-  const is = (Status: number, on: Viewer['side']) => order.Status === Status && side === on
+function orderOffers(order: TradeOrder, { Id, IsAdmin, side }: TradeViewer) {
+  const is = (Status: number, on: TradeViewer['side']) => order.Status === Status && side === on
   const paidBy = (kinds: number[]) =>
     (is(paid, 'sold') || is(finished, 'sold')) && kinds.includes(order.PayType)
   return [
@@ -142,7 +145,7 @@ function orderOffers(order: TradeOrder, { Id, IsAdmin, side }: Viewer) {
   ] as const
 }
 
-function listingOffers({ Status }: SaleListing, { IsAdmin, isOwner, side }: Viewer) {
+function listingOffers({ Status }: SaleListing, { IsAdmin, isOwner, side }: TradeViewer) {
   const is = (wanted: number) => Status === wanted && side === 'sold'
   const manages = IsAdmin || isOwner
   return [
@@ -155,7 +158,7 @@ function listingOffers({ Status }: SaleListing, { IsAdmin, isOwner, side }: View
 
 export type Button = ReturnType<typeof orderOffers | typeof listingOffers>[number][0]
 
-export function buttonsOf(entry: Entry, viewer: Viewer) {
+export function buttonsOf(entry: TradeEntry, viewer: TradeViewer) {
   const offers: readonly (readonly [Button, string, boolean])[] = isOrder(entry)
     ? orderOffers(entry, viewer)
     : listingOffers(entry, viewer)

@@ -5,7 +5,7 @@ import { readChat, sendMessage, type ChatReplies, type StoredMessage } from '@/p
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
-export interface Line extends Pick<
+export interface ChatLine extends Pick<
   StoredMessage,
   'type' | 'body' | 'from_uid' | 'create_time' | 'client_create_time'
 > {
@@ -16,7 +16,7 @@ export interface Line extends Pick<
 }
 
 /** By user and conversation; failed messages are still there when the user comes back. */
-const drafts = reactive<Record<string, Line[]>>({})
+const drafts = reactive<Record<string, ChatLine[]>>({})
 
 export function useConversation(id: string) {
   const talk = ref<ChatReplies['read']>()
@@ -39,7 +39,7 @@ export function useConversation(id: string) {
   every(3000, refresh)
 
   /** Safe to repeat: the service ignores a second message with the same `client_create_time`. */
-  async function deliver(line: Line) {
+  async function deliver(line: ChatLine) {
     if (line.state === 'sent') return
     line.state = 'sending'
     if (line.upload) {
@@ -56,7 +56,7 @@ export function useConversation(id: string) {
     else showNone(problem || '发送失败，请重试')
   }
 
-  function send(type: string, body: unknown, upload?: Line['upload']) {
+  function send(type: string, body: unknown, upload?: ChatLine['upload']) {
     const now = Math.max(Date.now(), (own.value.at(-1)?.client_create_time ?? 0) + 1)
     const from_uid = session.user.ImUid
     own.value = [
@@ -69,7 +69,7 @@ export function useConversation(id: string) {
   return reactive({
     chat: computed(() => talk.value?.chat),
     people: computed(() => talk.value?.people ?? []),
-    lines: computed<Line[]>(() => [...(talk.value?.messages ?? []), ...own.value]),
+    lines: computed<ChatLine[]>(() => [...(talk.value?.messages ?? []), ...own.value]),
     failed,
     refresh,
     send,

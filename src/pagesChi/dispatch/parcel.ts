@@ -45,7 +45,7 @@ async function loadDelivery() {
 }
 
 function announce() {
-  void playClip('/static/cell/tishoptz.mp3')
+  void playClip('cell/tishoptz')
   notify({
     title: '鸡蛋提货成功，请支付运费',
     content: '本次鸡蛋提货成功，请点击订单运费，农场好为您实时安排发货',
@@ -64,7 +64,6 @@ function payInOrderList(): undefined {
 export function useParcel() {
   const farm = useFarmState({ EType: FarmView.dispatch })
   const delivery = useLoad(loadDelivery, (reply) => reply.delivery)
-  const payment = usePayment({ Type: PayKind.eggDispatch, methods: ['balance', 'delivery'] })
   const out = useEggsOut(farm, EggTab.sent, '发货')
 
   const eggs = ref(parcelSizes.min)
@@ -75,6 +74,14 @@ export function useParcel() {
     delivery.data ? eggFreight(delivery.data.rule, eggs.value, address.value?.Province ?? '') : 0,
   )
   const total = computed(() => round2(add(packingFee.value, freight.value)))
+
+  const payment = usePayment({
+    Type: PayKind.eggDispatch,
+    purpose: () => [eggs.value, packingFee.value, address.value?.Id],
+    methods: ['balance', 'delivery'],
+    // There is nothing left to do in the form.
+    onPaid: () => openPage('pagesCart/pay/paysuccess', { oid: payment.OrderSn }, 'replace'),
+  })
 
   const chooseAddress = async () => void (picked.value = (await pickAddress()) ?? picked.value)
 
@@ -98,15 +105,12 @@ export function useParcel() {
       Price: total.value,
     })
     const extras = { ism: eggParcel.ism, ismorder: '' }
-    let OrderSn: string | undefined
-    const sent = await out.send(count, async (options) => {
-      const reply = await signOrder('ShopInfo/GetBuyOrderInfo', 'OrderInfo', claims, extras, options)
-      OrderSn = reply?.CommInfo
-      return reply
-    })
-    if (!sent) return
+    const done = await out.send(count, () =>
+      signOrder('ShopInfo/GetBuyOrderInfo', 'OrderInfo', claims, extras),
+    )
+    if (!done) return
     announce()
-    return OrderSn || payInOrderList()
+    return done.reply?.CommInfo || payInOrderList()
   }
 
   return reactive({
@@ -119,7 +123,7 @@ export function useParcel() {
     total,
     unanswered: computed(() => out.unanswered),
     /** The order stands, or may: nothing can be chosen anew. */
-    fixed: computed(() => !!payment.OrderSn || out.unanswered),
+    fixed: computed(() => payment.pending || out.unanswered),
     chooseAddress,
     submit: () => payment.pay(order),
   })

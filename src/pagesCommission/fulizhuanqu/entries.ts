@@ -1,47 +1,32 @@
 // The three grids of the welfare zone.
 import { OfferListType, TaskList, teamContactsCid } from '@/api/home'
+import { InvitationKind } from '@/api/invitations'
 import type { TaskEntry } from '@/components/tasks/taskSheet'
-import { visitMiniProgram } from '@/components/links/miniProgram'
+import { visitPage } from '@/components/links/miniProgram'
 import { openEntry } from '@/components/links/openEntry'
 import { openPage } from '@/framework/navigation'
 import { notify } from '@/utils/push'
 import { session } from '@/utils/session'
 import { inviteByLink, inviteOnQq, inviteOnWeChat } from './sharing'
-import type { PanelName, Zone } from './zone'
+import type { WelfarePanel, WelfareZone } from './zone'
 
 const listed =
-  ({ sheet }: Zone, panel: PanelName, cid: number) =>
+  ({ sheet }: WelfareZone, panel: WelfarePanel, cid: number) =>
   () =>
     sheet.show(panel, { request: { cid, BType: OfferListType.offers } })
 
 /** Opens a panel that shows the task record. */
 export const withTasks =
-  ({ sheet, tasks }: Zone, panel: PanelName) =>
+  ({ sheet, tasks }: WelfareZone, panel: WelfarePanel) =>
   () => {
     sheet.show(panel)
     void tasks.reload()
   }
 
-function openTeam({ sheet }: Zone) {
+function openTeam({ sheet }: WelfareZone) {
   const { ExtensionCode } = session.account
   sheet.show('team', { request: { cid: teamContactsCid, BType: OfferListType.teamContacts, ExtensionCode } })
 }
-
-export const invitationEntries = (zone: Zone): TaskEntry[] => [
-  ['微信推广', 'wechat', () => inviteOnWeChat(zone)],
-  ['QQ推广', 'qq', inviteOnQq],
-  ['微信链接', 'link', () => inviteByLink()],
-  ['扫码海报', 'poster', () => openPage('pagesMember/member/invite', { id: 1 })],
-  ['我的团队', 'invite', () => openTeam(zone)],
-]
-
-export const shopEntries = (zone: Zone): TaskEntry[] => [
-  ['爆品推荐', 'hot', listed(zone, 'hotGoods', TaskList.hotGoods)],
-  ['活动中心', 'activity', listed(zone, 'activities', TaskList.activities)],
-  ['我的顾客', 'customers', () => zone.sheet.show('customers')],
-  ['小店选货', 'basket', () => zone.sheet.show('selection')],
-  ['分享小店', 'shop', () => zone.sheet.show('myShop')],
-]
 
 function openCarCodes() {
   openPage('pagesMovecode/manager/manager')
@@ -54,7 +39,7 @@ function openCarCodes() {
 }
 
 function openWifiCodes() {
-  void visitMiniProgram('/pagesWifi/index/index')
+  void visitPage('pagesWifi/index/index')
   notify({
     title: 'WIFI码锁粉赚补贴',
     content: '打印WIFI码，给用户推送活动一键搞定，还有商家等全套功能！',
@@ -63,15 +48,32 @@ function openWifiCodes() {
   })
 }
 
-export const startUpEntries = (zone: Zone): TaskEntry[] => [
-  ['打卡补贴', 'clockIn', withTasks(zone, 'daily')],
-  ['视频补贴', 'video', withTasks(zone, 'videos')],
-  ['快递补贴', 'parcel', withTasks(zone, 'parcels')],
-  ['充值补贴', 'phone', withTasks(zone, 'topUps')],
-  ['柚商补贴', 'boutique', withTasks(zone, 'scheme')],
-  ['美团红包', 'takeaway', listed(zone, 'meituan', TaskList.meituan)],
-  ['饿了么', 'scooter', listed(zone, 'eleme', TaskList.eleme)],
-  ['电影票', 'film', () => openEntry({ Title: '', Thumb: '', Detail: 'plugin://mayi-movie/index' })],
-  ['车主补贴', 'car', openCarCodes],
-  ['WIFI补贴', 'wifi', openWifiCodes],
-]
+/** By the sections that show them. */
+export const zoneEntries = (zone: WelfareZone): Record<'invitations' | 'shop' | 'startUp', TaskEntry[]> => ({
+  invitations: [
+    ['微信推广', 'wechat', () => inviteOnWeChat(zone)],
+    ['QQ推广', 'qq', inviteOnQq],
+    ['微信链接', 'link', () => inviteByLink()],
+    ['扫码海报', 'poster', () => openPage('pagesMember/member/invite', { id: InvitationKind.manager })],
+    ['我的团队', 'invite', () => openTeam(zone)],
+  ],
+  shop: [
+    ['爆品推荐', 'hot', listed(zone, 'hotGoods', TaskList.hotGoods)],
+    ['活动中心', 'activity', listed(zone, 'activities', TaskList.activities)],
+    ['我的顾客', 'customers', () => zone.sheet.show('customers')],
+    ['小店选货', 'basket', () => zone.sheet.show('selection')],
+    ['分享小店', 'shop', () => zone.sheet.show('myShop')],
+  ],
+  startUp: [
+    ['打卡补贴', 'clockIn', withTasks(zone, 'daily')],
+    ['视频补贴', 'video', withTasks(zone, 'videos')],
+    ['快递补贴', 'parcel', withTasks(zone, 'parcels')],
+    ['充值补贴', 'phone', withTasks(zone, 'topUps')],
+    ['柚商补贴', 'boutique', withTasks(zone, 'scheme')],
+    ['美团红包', 'takeaway', listed(zone, 'meituan', TaskList.meituan)],
+    ['饿了么', 'scooter', listed(zone, 'eleme', TaskList.eleme)],
+    ['电影票', 'film', () => openEntry({ Title: '', Thumb: '', Detail: 'plugin://mayi-movie/index' })],
+    ['车主补贴', 'car', openCarCodes],
+    ['WIFI补贴', 'wifi', openWifiCodes],
+  ],
+})

@@ -1,6 +1,8 @@
 // All panels of the welfare zone, in their order on the sheet.
 import { MerchantShopGoods } from '@/api/levels'
 import type { JumpItem } from '@/api/home'
+import { EntryFee } from '@/api/onboarding'
+import { ParcelTab } from '@/api/parcels'
 import { comingSoon, followItem, row, serverRow, type Panel } from '@/components/tasks/taskSheet'
 import { visitMiniProgram } from '@/components/links/miniProgram'
 import { withCode } from '@/components/links/openOffer'
@@ -10,9 +12,9 @@ import { config } from '@/utils/config'
 import { showNone } from '@/framework/toast'
 import { notify } from '@/utils/push'
 import { session } from '@/utils/session'
-import { claims, daily, videos } from './rewardPanels'
-import { openWorkContact, openWorkGroup, shareMyShop } from './sharing'
-import type { PanelName, Zone } from './zone'
+import { rewardPanels } from './rewardPanels'
+import { openWorkContact, openWorkGroup, shareStorefront } from './sharing'
+import type { WelfarePanel, WelfareZone } from './zone'
 
 const withAd = (title: string, rows: Panel['rows']): Panel => ({ title, rows, ad: true })
 const serverList = (title: string, open: (item: JumpItem) => unknown): Panel => ({
@@ -20,11 +22,11 @@ const serverList = (title: string, open: (item: JumpItem) => unknown): Panel => 
   listed: true,
 })
 
-const apply = () => openPage('pagesMemberShop/join/index', { tshop: 1 })
+const apply = () => openPage('pagesMemberShop/join/index', { tshop: EntryFee.free })
 
-const myShop = (zone: Zone) =>
+const myShop = (zone: WelfareZone) =>
   withAd('分享小店', () => [
-    row('link', '小店链接', ['转发小店链接到微信'], '分享链接', () => shareMyShop(zone)),
+    row('link', '小店链接', ['转发小店链接到微信'], '分享链接', () => shareStorefront(zone)),
     row('shop', '进入小店', ['点击进入您的店铺'], '进入店铺', () =>
       openPage('pagesMemberShop/index/index', { sid: session.user.Id }),
     ),
@@ -34,14 +36,14 @@ const myShop = (zone: Zone) =>
     row('poster', '收款POS机', ['需要登记营业执照，才可开通收款功能'], '开通收款', apply),
   ])
 
-async function pickGoods({ member }: Zone) {
+async function pickGoods({ member }: WelfareZone) {
   if (!(await member.ready())) return
   if (!member.record.IsBoss) showNone('邀请2个新店长成为电商团长再申请开店')
   else if (member.record.IsBusiness) openPage('pagesMemberShop/myxuanhuo/myxuanhuo')
   else apply()
 }
 
-const selection = (zone: Zone) =>
+const selection = (zone: WelfareZone) =>
   withAd('小店选货', () => [
     row('settings', '小店设置', ['邀请2个店长，成为老板设置小店'], '设置店铺', zone.editShop),
     row('basket', '小店选货', ['1000万商品先选选得，选完为止'], '开始选货', () => pickGoods(zone)),
@@ -57,7 +59,7 @@ const officialGroup = 1
 const joinGroup = (id?: number) => () =>
   id ? openPage('pagesMember/addwxqun/addwxqun', { id }) : showNone('您的老板还没有建群，请添加企业官方群')
 
-const team = (zone: Zone): Panel => ({
+const team = (zone: WelfareZone): Panel => ({
   title: '我的团队',
   listed: true,
   rows: (items) => [
@@ -87,7 +89,7 @@ const team = (zone: Zone): Panel => ({
 
 const earns = (greenPoints: string) => [['送消费积分', '0.5+', '，绿色积分', greenPoints]]
 
-const sendParcel = (type: number) => () => {
+const sendParcel = (type: ParcelTab) => () => {
   const page = { route: 'pagesKuaidi/index/index', query: { type } } as const
   openPage(page.route, page.query)
   notify({
@@ -99,9 +101,9 @@ const sendParcel = (type: number) => () => {
 }
 
 const parcels = withAd('快递补贴', () => [
-  row('parcel', '5折寄快递(上门取件)', earns('5+'), '去寄件', sendParcel(1)),
-  row('scooter', '同城跑腿送件(上门取件)', earns('5+'), '去寄件', sendParcel(2)),
-  row('box', '重物寄件(上门取件)', earns('5+'), '去寄件', sendParcel(3)),
+  row('parcel', '5折寄快递(上门取件)', earns('5+'), '去寄件', sendParcel(ParcelTab.pickup)),
+  row('scooter', '同城跑腿送件(上门取件)', earns('5+'), '去寄件', sendParcel(ParcelTab.station)),
+  row('box', '重物寄件(上门取件)', earns('5+'), '去寄件', sendParcel(ParcelTab.heavy)),
   row('store', '小区代理499元', [['小区/街道寄快件，每件奖励', '0.4元+']], '择小区', () =>
     showNone('近期开抢，敬请关注！'),
   ),
@@ -121,7 +123,7 @@ const topUps = withAd('充值补贴', () => [
   row('wallet', '其他充值', earns('付多少送多少'), '去充值', topUp('recharge')),
 ])
 
-function scheme({ tasks }: Zone) {
+function scheme({ tasks }: WelfareZone) {
   const { IsJoin, IsBoss, JoinNum = NaN } = tasks.record
   const { Price, Commission2, Commission3 } = ownPackage(tasks.record)
   const packages = () => openPage('pages/xfshop/index')
@@ -149,23 +151,26 @@ function scheme({ tasks }: Zone) {
   ])
 }
 
-export const panels = (zone: Zone): Record<PanelName, Panel> => ({
-  claims: claims(zone),
-  myShop: myShop(zone),
-  selection: selection(zone),
-  customers,
-  activities: serverList('活动中心', followItem),
-  hotGoods: serverList('爆品推荐', followItem),
-  team: team(zone),
-  daily: daily(zone),
-  videos: videos(zone),
-  parcels,
-  topUps,
-  scheme: scheme(zone),
-  meituan: serverList('美团红包', ({ plugin }) =>
-    visitMiniProgram(withCode(plugin ?? ''), config.MeituanMiniProgramOriginalId),
-  ),
-  eleme: serverList('饿了么', ({ plugin }) =>
-    visitMiniProgram(plugin ?? '', config.ElemeMiniProgramOriginalId),
-  ),
-})
+export function panels(zone: WelfareZone): Record<WelfarePanel, Panel> {
+  const { claims, daily, videos } = rewardPanels(zone)
+  return {
+    claims,
+    myShop: myShop(zone),
+    selection: selection(zone),
+    customers,
+    activities: serverList('活动中心', followItem),
+    hotGoods: serverList('爆品推荐', followItem),
+    team: team(zone),
+    daily,
+    videos,
+    parcels,
+    topUps,
+    scheme: scheme(zone),
+    meituan: serverList('美团红包', ({ plugin }) =>
+      visitMiniProgram(withCode(plugin ?? ''), config.MeituanMiniProgramOriginalId),
+    ),
+    eleme: serverList('饿了么', ({ plugin }) =>
+      visitMiniProgram(plugin ?? '', config.ElemeMiniProgramOriginalId),
+    ),
+  }
+}

@@ -1,7 +1,8 @@
 // The panels that pay: the two claims, sign-in and clock-ins, and the feed videos.
 import { ListKind } from '@/api/goodsLists'
-import { clockInsEachHalfDay, subsidyFrom } from '@/api/tasks'
-import { doneWhen, row, type Line, type Panel } from '@/components/tasks/taskSheet'
+import { OrderTab } from '@/api/orders'
+import { clockInsEachHalfDay, PendingTask, subsidyFrom } from '@/api/tasks'
+import { doneWhen, row, type TaskLine, type Panel } from '@/components/tasks/taskSheet'
 import { visitMiniProgram } from '@/components/links/miniProgram'
 import {
   claimConsumptionSubsidy,
@@ -27,13 +28,13 @@ import { globalData } from '@/utils/globalData'
 import { showNone } from '@/framework/toast'
 import { NoticeOpens, notify } from '@/utils/push'
 import { inviteByLink } from './sharing'
-import type { Zone } from './zone'
+import type { WelfareZone } from './zone'
 
 const gapSeconds = 15
 const usedUp = '请明天再来打卡'
 const hasManagers = ({ XJoinNum = 0 }: Tasks) => XJoinNum >= 3
 
-async function claimConsumption({ tasks, member }: Zone) {
+async function claimConsumption({ tasks, member }: WelfareZone) {
   function allowed() {
     if (hasManagers(tasks.record) && earnsSubsidy(tasks.record)) return true
     const why = hasManagers(tasks.record) ? '员工越多，消费积分越多，收益越高哦' : '请先邀请3个新店长'
@@ -44,11 +45,11 @@ async function claimConsumption({ tasks, member }: Zone) {
   if (await claimConsumptionSubsidy(tasks, allowed)) await member.reload()
 }
 
-async function claimStartUp({ tasks, member }: Zone) {
+async function claimStartUp({ tasks, member }: WelfareZone) {
   if (await claimStartUpSubsidy(tasks, ListKind.newcomers)) await member.reload()
 }
 
-function incomeLines({ tasks: { record: tasks }, member }: Zone): Line[] {
+function incomeLines({ tasks: { record: tasks }, member }: WelfareZone): TaskLine[] {
   const { XDevote_integral = 0, SDevote_integral = 0 } = tasks
   const goal = hasManagers(tasks) ? '本月积分只要满13个，即可领取' : '邀请3个店长，本月积分满13个'
   const surplus = wanText(Math.max(0, subtract(SDevote_integral, XDevote_integral)))
@@ -60,7 +61,7 @@ function incomeLines({ tasks: { record: tasks }, member }: Zone): Line[] {
   ]
 }
 
-export function claims(zone: Zone): Panel {
+function claims(zone: WelfareZone): Panel {
   const tasks = zone.tasks.record
   return {
     title: '积分与补贴',
@@ -95,7 +96,7 @@ export function claims(zone: Zone): Panel {
         '消费全返，积分决定收益',
         ['消费多少就送多少绿色积分', '绿色积分通过消费/创业返还现金'],
         '领取积分',
-        () => openPage('pagesOrder/index/index', { state: 0 }),
+        () => openPage('pagesOrder/index/index', { state: OrderTab.all }),
       ),
     ],
   }
@@ -112,13 +113,13 @@ function remind(tasks: Tasks) {
   })
 }
 
-async function signInToday({ tasks, member }: Zone) {
+async function signInToday({ tasks, member }: WelfareZone) {
   if (!(await signIn(tasks))) return
   showNone('签到成功')
   await member.reload()
 }
 
-export async function clockInNow({ tasks, member }: Zone) {
+export async function clockInAtZone({ tasks, member }: WelfareZone) {
   if (!(await tasks.ready())) return
   const before = tasks.record
   if (before.IsRenwu) return showNone(usedUp)
@@ -128,16 +129,16 @@ export async function clockInNow({ tasks, member }: Zone) {
   await member.reload()
 }
 
-async function clockInByProgram({ tasks }: Zone) {
+async function clockInByProgram({ tasks }: WelfareZone) {
   if (!(await tasks.ready())) return
   if (tasks.record.IsMiJihuo) return showNone(usedUp)
   if (mustWait(clockInGap(gapSeconds, 'lastClockIn'))) return
   remind(tasks.record)
-  await visitMiniProgram('/pages/cps/index?isad=1')
+  await visitMiniProgram(`/pages/cps/index?isad=${PendingTask.clockIn}`)
   await tasks.reload()
 }
 
-export function daily(zone: Zone): Panel {
+function daily(zone: WelfareZone): Panel {
   const tasks = zone.tasks.record
   const title = `打卡${earnsSubsidy(zone.member.record) ? '消费积分' : '本月积分'}+0.2`
   const level = nextLevel(tasks)
@@ -157,7 +158,7 @@ export function daily(zone: Zone): Panel {
       doneWhen(
         tasks.IsRenwu,
         '已打卡',
-        row('clockIn', title, progress(tasks.ReuwuNum), '打卡', () => clockInNow(zone)),
+        row('clockIn', title, progress(tasks.ReuwuNum), '打卡', () => clockInAtZone(zone)),
       ),
       doneWhen(
         tasks.IsMiJihuo,
@@ -168,7 +169,7 @@ export function daily(zone: Zone): Panel {
   }
 }
 
-export const videos = ({ tasks }: Zone): Panel => ({
+const videos = ({ tasks }: WelfareZone): Panel => ({
   title: '视频补贴',
   ad: true,
   rows: () => [
@@ -184,4 +185,10 @@ export const videos = ({ tasks }: Zone): Panel => ({
       ),
     ),
   ],
+})
+
+export const rewardPanels = (zone: WelfareZone) => ({
+  claims: claims(zone),
+  daily: daily(zone),
+  videos: videos(zone),
 })

@@ -1,6 +1,6 @@
 // The welfare zone's invitations, and its contacts in WeChat Work.
 import { UrlLinkKind } from '@/api/teams'
-import { visitMiniProgram } from '@/components/links/miniProgram'
+import { visitPage } from '@/components/links/miniProgram'
 import { shareAt } from '@/components/links/share'
 import { copyOffIos, shareShop } from '@/components/tasks/shopSharing'
 import { ask } from '@/framework/ask'
@@ -12,13 +12,13 @@ import { globalData } from '@/utils/globalData'
 import { postUrl, submit } from '@/utils/httpClient'
 import { fz } from '@/utils/clipboard'
 import { session } from '@/utils/session'
-import type { Zone } from './zone'
+import type { WelfareZone } from './zone'
 
 const download = config.AppDownloadLink
 const joinPage = 'pagesMember/joinshop/index'
 
 /** Here the mobile serves as invitation code. */
-export const myCode = () => session.user.Mobile || String(inviteCode(session.user.Id))
+export const mobileAsCode = () => session.user.Mobile || String(inviteCode(session.user.Id))
 
 function shareInvitation() {
   const { Id, RealName, NickName } = session.user
@@ -26,7 +26,7 @@ function shareInvitation() {
   return shareAt('card', { route: joinPage, query: { sid: Id }, title, image: config.ManagerInvitePicture })
 }
 
-export async function inviteOnWeChat({ member }: Zone) {
+export async function inviteOnWeChat({ member }: WelfareZone) {
   const reward = member.record.YaoqinDeveotePrice ?? 0
   await copyOffIos(
     `点击链接，然后加入店长，老板奖励${reward}元，柚栈App下载链接：${download}`,
@@ -36,12 +36,12 @@ export async function inviteOnWeChat({ member }: Zone) {
 }
 
 export async function inviteOnQq() {
-  await copyOffIos(
-    `下载柚栈APP领补贴：${download}，选择微信登陆，邀请码填写：${myCode()}`,
-    '链接复制成功，到QQ中转发',
-  )
+  const text = `下载柚栈APP领补贴：${download}，选择微信登陆，邀请码填写：${mobileAsCode()}`
+  const toast = '链接复制成功，到QQ中转发'
+  if (shareTo.missing) return fz(text, toast)
+  await copyOffIos(text, toast)
   const more = globalData.isIOS ? {} : { title: '柚栈注册下载', link: download }
-  await shareTo('qq', { kind: 'text', text: myCode(), ...more })
+  await shareTo('qq', { kind: 'text', text: mobileAsCode(), ...more })
 }
 
 /** `why` takes the place of the toast about the copied link. */
@@ -56,10 +56,11 @@ export async function inviteByLink(why = '链接复制成功') {
   const link = reply?.Result && reply.openlink
   if (!link) return showError('链接获取失败')
   await fz(`${link}，点击链接，然后加入店长，下载柚栈App领补贴：${download}`, why)
+  if (shareTo.missing) return
   await shareTo('chat', { kind: 'text', text: `柚栈加入店长链接：${link}，注册好，下载柚栈App：${download}` })
 }
 
-export function shareMyShop({ member }: Zone) {
+export function shareStorefront({ member }: WelfareZone) {
   const { TShopName, ShopLogo } = member.record
   const title = `这是我的微信商城：${TShopName ?? ''}，有什么需要请直接呼我`
   const query = { sid: session.user.Id }
@@ -71,18 +72,18 @@ export function shareMyShop({ member }: Zone) {
 }
 
 /** False for a user outside the platform's WeChat Work, who is offered the way in. */
-async function isInWork({ sheet }: Zone): Promise<boolean> {
+async function isInWork({ sheet }: WelfareZone): Promise<boolean> {
   if (sheet.listOf('team')?.Workuserid) return true
   const text = '请添加入企业：柚栈，并登陆企业微信，然后再点击开通企业微信号'
   if (await ask(text, { title: '温馨提示', ok: '前往添加', cancel: '暂时不加' }))
-    await visitMiniProgram('/pagesMember/addqiyeweixin/addqiyeweixin')
+    await visitPage('pagesMember/addqiyeweixin/addqiyeweixin')
   return false
 }
 
 const me = () => ({ ExtensionCode: session.account.ExtensionCode })
 const opening = { loading: '正在开通' }
 
-export async function openWorkContact(zone: Zone) {
+export async function openWorkContact(zone: WelfareZone) {
   if (!(await isInWork(zone))) return
   const reply = await submit('Awork/AddContactWay', me(), opening)
   if (!reply) return
@@ -90,6 +91,6 @@ export async function openWorkContact(zone: Zone) {
   await shareInvitation()
 }
 
-export async function openWorkGroup(zone: Zone) {
+export async function openWorkGroup(zone: WelfareZone) {
   if ((await isInWork(zone)) && (await submit('Awork/AddJoinway', me(), opening))) showNone('开通成功')
 }

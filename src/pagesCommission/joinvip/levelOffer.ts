@@ -37,7 +37,7 @@ export function benefits(mode: Mode, level: MemberLevelInfo, standing: ManagerSt
 }
 
 /** What the user pays, or has gathered so far. */
-export const summary = (mode: Mode, level: MemberLevelInfo, standing: ManagerStanding) =>
+export const levelSummary = (mode: Mode, level: MemberLevelInfo, standing: ManagerStanding) =>
   ({
     pay: { label: '实付款：', value: `¥${level.OriginalPrice}元` },
     invite: { label: '已经邀请店长数量：', value: `${standing.UserNum}人` },

@@ -1,4 +1,6 @@
 // The kinds of business that earn a commission, and the user's own part of a line.
+import { UpgradeFace } from '@/api/levels'
+import { MerchantType } from '@/api/merchant'
 import { CommissionBusiness, type TeamOrder } from '@/api/teamOrders'
 import { openPage } from '@/framework/navigation'
 import { session } from '@/utils/session'
@@ -11,14 +13,12 @@ export interface Business {
   open: (line: TeamOrder) => void
 }
 
-const managerPackages = () => openPage('pagesNewShop/vipshop/vipshop', { type: 1 })
-const schemePackages = () => openPage('pagesNewShop/vipshop/vipshop', { type: 2 })
+const managerPackages = () => openPage('pagesNewShop/vipshop/vipshop', { type: UpgradeFace.shop })
+const schemePackages = () => openPage('pagesNewShop/vipshop/vipshop', { type: UpgradeFace.scheme })
 const goodsPage = ({ GoodsId }: TeamOrder) => openPage('pagesOrder/goods/goods', { id: GoodsId })
 const parcelPage = () => openPage('pagesKuaidi/index/index')
-/** The `mtype` of a shop that is opened from this list. */
-const fromCommissions = 4
 const shopPage = ({ MerchId }: TeamOrder) =>
-  openPage('pagesCommission/userindex/index', { mid: MerchId, mtype: fromCommissions })
+  openPage('pagesCommission/userindex/index', { mid: MerchId, mtype: MerchantType.store })
 
 const { storeManager, goods, parcels, stores, packages, farm, partners } = CommissionBusiness
 

@@ -2,6 +2,7 @@
 import { CashierEntry } from '@/api/cashier'
 import { ServiceMode } from '@/api/catering'
 import { BuyMode } from '@/api/goods'
+import { UpgradeFace } from '@/api/levels'
 import { followAccount } from '@/components/links/miniProgram'
 import { openPage } from '@/framework/navigation'
 import type { Target } from '@/framework/query'
@@ -39,7 +40,7 @@ export const onlineEntries = ({ MerchId: mid, info }: Store): Entry[] => [
 /** `picture` names a file in /static/netpic/. */
 export const zoneTiles: [title: string, note: string, picture: string, ...Target][] = [
   ['打卡创业专区', '满13万积分领工资', 'tuifei', 'pagesCart/cps/cps'],
-  ['开店创业专区', '小店供应链商品任挑', 'share', 'pagesNewShop/vipshop/vipshop', { type: 1 }],
-  ['zaza专区', '消费1单10倍收益', 'duihuan', 'pagesNewShop/vipshop/vipshop', { type: 2 }],
+  ['开店创业专区', '小店供应链商品任挑', 'share', 'pagesNewShop/vipshop/vipshop', { type: UpgradeFace.shop }],
+  ['zaza专区', '消费1单10倍收益', 'duihuan', 'pagesNewShop/vipshop/vipshop', { type: UpgradeFace.scheme }],
   ['快递创业专区', '推荐奖励每单0.7元', 'qianggou', 'pagesKuaidi/index/index'],
 ]

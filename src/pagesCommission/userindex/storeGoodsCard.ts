@@ -1,14 +1,15 @@
 // The texts of a goods card on the store page.
 import type { ShopGoodsInfo } from '@/api/goods'
 import type { GoodsCardTexts } from '@/rules/goodsCard'
-import { percentOf, round2, subtract } from '@/rules/money'
-import { memberPrice, ratesOf, stockText, type Viewer } from '@/rules/price'
+import { round2 } from '@/rules/money'
+import { giftTags, levelShare, memberPrice, stockText, type Viewer } from '@/rules/price'
 
 function badges(goods: ShopGoodsInfo, viewer: Viewer, joined: boolean): string[] {
   if (goods.IsJoin) return [joined ? '分享加入' : '加入会员']
-  if (goods.IsAliGoods) return [`送${round2(memberPrice(goods, viewer, { addMarket: true }))}礼券`]
-  const margin = subtract(goods.ProductPrice, goods.CostPrice)
-  return margin ? [`送${round2(percentOf(margin, ratesOf(viewer).Commission2))}礼券`] : []
+  const vouchers = goods.IsAliGoods
+    ? memberPrice(goods, viewer, { addMarket: true })
+    : levelShare(goods, viewer)
+  return giftTags(round2(vouchers), '礼券')
 }
 
 /** `joined`: the viewer is a member of this merchant's scheme. */

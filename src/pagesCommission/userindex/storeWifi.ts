@@ -6,6 +6,7 @@ import { openDialog } from '@/framework/ask'
 import { noMultipleClicks } from '@/framework/page'
 import { showLoading, showNone } from '@/framework/toast'
 import { readDevice, writeClipboard } from '@/phone/device'
+import { watchVideo } from '@/phone/video'
 import { connectWifi, isWifiOn } from '@/phone/wifi'
 import { amountText } from '@/rules/money'
 import { confirmed, isLost, postUrl } from '@/utils/httpClient'
@@ -35,7 +36,13 @@ const failures: Record<number, string> = {
 /** The first systems on which an app can join a network. */
 const firstVersion = { android: 6, ios: 12 }
 
-type State = 'idle' | 'connecting' | 'unsupported' | 'failed' | 'connected'
+type State = 'idle' | 'connecting' | 'unsupported' | 'byHand' | 'failed' | 'connected'
+
+/** Why the password is to be used; any other state is a failed connection. */
+const reasons: Partial<Record<State, string>> = {
+  unsupported: '由于手机不自动连接,请点前往设置，粘贴密码连接',
+  byHand: '请打开手机的WiFi设置，选择下面的WiFi，粘贴密码连接',
+}
 
 const wifiDialog = () => import('./WifiDialog.vue')
 const gap = { since: 'lastReward', seconds: 30, text: (left: number) => `再等${left}秒再连接` } as const
@@ -65,16 +72,13 @@ export function useStoreWifi(store: () => Store, refresh: () => unknown) {
     const { name, wifi } = store()
     const password = wifi.PassWord ?? ''
     const copied = await writeClipboard(password)
-    const why =
-      state.value === 'unsupported'
-        ? '由于手机不自动连接,请点前往设置，粘贴密码连接'
-        : '由于操作系统限制,WIFI信号不稳定,请使用密码连接'
+    const why = reasons[state.value] ?? '由于操作系统限制,WIFI信号不稳定,请使用密码连接'
     const again = await openDialog(wifiDialog, {
       title: copied ? 'Wi-Fi密码复制成功' : '手动连接Wi-Fi',
       done: copied,
       lines: [why],
       facts: [`品牌名称:${name}`, `WiFi名称:${wifi.Ssid ?? ''}`, `WiFi密码:${password}`],
-      button: '前往设置，粘贴密码',
+      button: state.value === 'byHand' ? '复制密码' : '前往设置，粘贴密码',
     })
     if (again) await fz(password, 'WIFI密码复制成功')
   }
@@ -86,7 +90,7 @@ export function useStoreWifi(store: () => Store, refresh: () => unknown) {
   }
 
   async function unlock(): Promise<boolean> {
-    if (unlocked || !store().wifi.IsAd) return true
+    if (unlocked || watchVideo.missing || !store().wifi.IsAd) return true
     void playClip('sound/wifi_video')
     if (await askForVideo('即可成功解锁本店WiFi', '立即链接'))
       await claimReward(RewardCode.storeWifi, { ...rewardOptions(), unlock: () => (unlocked = true) })
@@ -105,6 +109,12 @@ export function useStoreWifi(store: () => Store, refresh: () => unknown) {
   }
 
   async function lianjie() {
+    // A browser neither joins a network nor knows whether WiFi is on.
+    if (connectWifi.missing) {
+      if (!(await unlock())) return
+      state.value = 'byHand'
+      return showPassword()
+    }
     if (!(await switchedOn())) return
     const { system, systemVersion } = await readDevice()
     if (parseInt(systemVersion) < firstVersion[system]) {
@@ -132,6 +142,7 @@ export function useStoreWifi(store: () => Store, refresh: () => unknown) {
     if (state.value === 'idle') return ['点击链接商家无线WIFI', lianjie]
     if (state.value === 'connecting') return ['正在连接WiFi · 请耐心等待', lianjie]
     if (state.value === 'unsupported') return ['手机版本不支持，点击手动链接', showPassword]
+    if (state.value === 'byHand') return ['查看WiFi名称和密码', showPassword]
     if (state.value === 'failed') return ['WiFi连接异常 · 点击手动连接', showPassword]
     const { GiftAmount, IsJoinBusinessAct } = store().info
     return GiftAmount > 0 && !IsJoinBusinessAct && !packetTried.value

@@ -27,15 +27,16 @@ async function help() {
 }
 
 export function useWaybillActions(reload: () => unknown) {
-  let surcharge: { onOrder: string; Amount: number } | undefined
+  let owed: { Amount: number; onOrder?: string } = { Amount: 0 }
   const payment = useWaybillPayment(reload, {
     methods: ['balance', 'fbalance', 'delivery'],
-    surcharge: () => surcharge,
+    owed: () => owed,
   })
 
   const pay = noMultipleClicks(async (waybill: Waybill) => {
-    surcharge = owesDifference(waybill) ? { onOrder: waybill.OrderSn, Amount: waybill.diffPrice } : undefined
-    await payment.pay(surcharge ? waybill.diffOrderSn : waybill.OrderSn)
+    const isSurcharge = owesDifference(waybill)
+    owed = isSurcharge ? { onOrder: waybill.OrderSn, Amount: waybill.diffPrice } : { Amount: waybill.Price }
+    await payment.pay(isSurcharge ? waybill.diffOrderSn : waybill.OrderSn)
   })
 
   const points = noMultipleClicks(async (waybill: Waybill) => {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { goBack } from '@/framework/navigation'
+import { isInstalled } from '@/phone/apps'
 import { findPosition } from '@/phone/location'
 import { watchVideo } from '@/phone/video'
 import {
@@ -9,6 +10,7 @@ import {
   sees,
   sent,
   server,
+  signInHere,
   storedUnder,
   tap,
   tapTwice,
@@ -71,8 +73,9 @@ test('an insured parcel is ordered once and paid once', async () => {
   expect(newWaybills()).toMatchObject([{ freightInsured: 7, typeCode: '1' }])
   expect(wallet()).toBeCloseTo(before - 23.8)
   goBack()
-  await tap('继续支付')
-  await sees('已经支付，切勿重付')
+  await tap('立即下单')
+  await sees('请重新选择快递公司')
+  expect(newWaybills()).toHaveLength(1)
 })
 
 test('no price is quoted until it is known whether the first-order discount applies', async () => {
@@ -98,6 +101,7 @@ test('a parcel that changed after its quote is not ordered', async () => {
 test('a lost answer leads to the same waybill, and an edit drops its payment', async () => {
   await fillForm()
   server.loses('zadadoz/insertorder')
+  server.passes('zadadoz/searchorder')
   server.fails('zadadoz/searchorder')
   await tap('立即下单')
   await sees('没有收到下单结果')
@@ -168,6 +172,26 @@ test('the station tab asks for the location until it is granted, and takes the s
   await sees('江苏省-无锡市-滨湖区')
 })
 
+test.each(['地址簿', '收件信息', '立即下单'])(
+  'a visitor who taps "%s" signs in, and is back on the filled form',
+  async (button) => {
+    next(isInstalled, false)
+    await openApp('pagesKuaidi/index/index', { query: { type: 3, shareid: 123 }, outside: true })
+    await tap('收件信息')
+    await tap(/无锡仓/)
+    await tap('物品信息')
+    await tap('文件')
+    await type('请输入', '2')
+    await tap('确定')
+    await tap(button === '收件信息' ? '寄件信息' : button)
+    await arrives('pagesMember/index/login')
+    await signInHere()
+    await arrives('pagesKuaidi/index/index')
+    await sees('文件/2公斤')
+    await sees(/无锡仓/)
+  },
+)
+
 test('a refused order keeps the form', async () => {
   await fillForm()
   server.refuses('zadadoz/insertorder', '请先补缴差价')
@@ -192,6 +216,14 @@ test('an overweight difference is asked under the waybill and paid under its own
   expect(wallet()).toBeCloseTo(before - diffPrice)
   goBack()
   await sees('暂无运单')
+})
+
+test('a payment state without an amount asks for the price of the waybill', async () => {
+  await openApp('pagesKuaidi/index/index', { as: buyer, query: { type: 4 } })
+  const { Price } = server.db.orders.find(({ kind, Status }) => kind === 'waybill' && Status === 0)!
+  server.answers('ShopInfo/GetMyOrderClickPayInfo', '{"Result":true,"Status":0}')
+  await tap('立即支付')
+  await sees(`确认支付 ￥${Price}`)
 })
 
 test('a cancellation whose answer is lost still ends in the list', async () => {

@@ -16,7 +16,7 @@ import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { listIn } from '../codedReply'
 import { partyFields, partyOf } from './party'
-import { hasBegun, type Slot } from './pickupSlots'
+import { hasBegun, type PickupSlot } from './pickupSlots'
 import { noAmounts, priceQuote, totalOf } from './quote'
 
 type ParcelForm = ReturnType<typeof useParcelForm>
@@ -37,7 +37,7 @@ export function useParcelForm(referrer: number, SOrderSn: string) {
   const goods = reactive({ itemName: '', weight: 0, packageCount: 1 })
   const size = reactive({ vloumLong: 0, vloumWidth: 0, vloumHeight: 0 })
   const insurance = ref({ price: 0, invalue: 0 })
-  const slot = ref<Slot>()
+  const slot = ref<PickupSlot>()
   const remark = ref('')
   const agreed = ref(true)
 
@@ -123,6 +123,17 @@ export function useParcelForm(referrer: number, SOrderSn: string) {
     ])
   }
 
+  /** What a page that opens again starts with; prices are asked for anew. */
+  const typed = () => ({ parties, goods, size, slot: slot.value, remark: remark.value, agreed: agreed.value })
+  function restore(earlier: Partial<ReturnType<typeof typed>>) {
+    Object.assign(parties, earlier.parties)
+    Object.assign(goods, earlier.goods)
+    Object.assign(size, earlier.size)
+    slot.value = earlier.slot
+    remark.value = earlier.remark ?? ''
+    agreed.value = earlier.agreed ?? true
+  }
+
   const claims = computed((): WaybillClaims => ({
     LoginAuthId: session.user.Id,
     ShareId: referrer,
@@ -168,6 +179,8 @@ export function useParcelForm(referrer: number, SOrderSn: string) {
     choose,
     withdrawChoice,
     startOver,
+    typed,
+    restore,
     isComplete,
   })
 }

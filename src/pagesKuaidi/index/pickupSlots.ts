@@ -4,7 +4,7 @@ import { dateTime, dayName, readTime } from '@/rules/dates'
 const startHours = [9, 11, 13, 15, 17]
 const slotHours = 2
 
-export interface Slot {
+export interface PickupSlot {
   /** "09:00-11:00" */
   time: string
   /** "2026-05-01 09:00:00" */
@@ -12,16 +12,16 @@ export interface Slot {
   sendEndTime: string
 }
 
-export const hasBegun = (slot: Slot, now: number) => readTime(slot.sendStartTime).getTime() <= now
+export const hasBegun = (slot: PickupSlot, now: number) => readTime(slot.sendStartTime).getTime() <= now
 
-function slotOn(date: Date, hour: number): Slot {
+function slotOn(date: Date, hour: number): PickupSlot {
   const at = (hours: number) => dateTime(new Date(date).setHours(hours, 0, 0, 0))
   const [sendStartTime, sendEndTime] = [at(hour), at(hour + slotHours)]
   return { time: `${sendStartTime.slice(11, 16)}-${sendEndTime.slice(11, 16)}`, sendStartTime, sendEndTime }
 }
 
 /** The days that still have a slot. */
-export const pickupDays = (now: number): { name: string; slots: Slot[] }[] =>
+export const pickupDays = (now: number): { name: string; slots: PickupSlot[] }[] =>
   [0, 1, 2]
     .map((daysAhead) => {
       const date = new Date(now)
@@ -32,5 +32,5 @@ export const pickupDays = (now: number): { name: string; slots: Slot[] }[] =>
     .filter(({ slots }) => slots.length)
 
 /** "明天 9:00-11:00" */
-export const slotText = (slot: Slot, now: number) =>
+export const slotText = (slot: PickupSlot, now: number) =>
   `${dayName(slot.sendStartTime, now)} ${slot.time.replace(/^0/, '')}`

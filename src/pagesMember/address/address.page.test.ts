@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { pickAddress } from '@/components/account/addressBook'
+import { openForResult } from '@/framework/navigation'
 import { findPosition } from '@/phone/location'
 import { askPermission } from '@/phone/permission'
-import { openMiniProgram } from '@/phone/weixin'
 import { arrives, openApp, route, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
 import { next } from '~test/phone'
 
@@ -80,14 +80,28 @@ test('a page that asks for an address gets the chosen one, and `undefined` when 
   expect(route()).toBe('pagesMember/setting/setting')
 })
 
+test.each([
+  ['保存', 'As'],
+  ['临时保存地址', 'Address'],
+] as const)('"%s" hands over the whole address', async (button, event) => {
+  await openApp('pagesMember/setting/setting', { as: 101 })
+  const edited = { ...server.db.addresses[0]!, Street: '蠡湖街道', Lon: 120.2, Lat: 31.5 }
+  const info = JSON.stringify(edited)
+  const handed = openForResult('pagesMember/address/index', { new: 1, info }, event)
+  await tap(button)
+  const { RealName, Street, Address, Lon, Lat } = edited
+  expect(await handed).toMatchObject({ RealName, Street, Address, Lon, Lat })
+})
+
 test('without WeChat a same-city address is made here, at a position that the user allows', async () => {
   await openApp('pagesMember/address/list', { as: 101, query: { type: 1 } })
-  next(openMiniProgram, 'missing')
   await tap('新建同城收货地址')
   await arrives('pagesMember/address/index')
   next(askPermission, 0)
   await tap('定位')
-  await sees('授权未通过')
+  // Without the position it can be typed.
+  await sees('填写地址')
+  await tap('关闭')
   next(askPermission, 1)
   next(findPosition, {
     latitude: 31.56,

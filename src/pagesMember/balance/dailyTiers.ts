@@ -1,4 +1,5 @@
 // The small amounts that come out of the wallet once a day, each after its task and a video.
+import { PendingTask } from '@/api/tasks'
 import { DailyTier, type WalletTerms } from '@/api/withdrawals'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
@@ -24,15 +25,12 @@ export interface Tier {
   startTask?: (terms: Terms) => unknown
 }
 
-/** The `isad` with which the subsidy tab offers the check-in. */
-const checkInTask = 1
-
 const taskText = (task: string, watched = 0) =>
   `完成${task}增加提现1次，观看5次广告，当前已经观看：${watched}次，点击确定观看`
 
 async function checkInByMiniProgram({ MiJihuo, MemberLevel = 0 }: Terms) {
   if (!(await ask(taskText('小程序打卡', MiJihuo), { title: '小程序打卡任务' }))) return
-  void visitMiniProgram(`/pages/cps/index?butie=1&isad=${checkInTask}`)
+  void visitMiniProgram(`/pages/cps/index?butie=1&isad=${PendingTask.clockIn}`)
   const nextLevel = memberLevels[MemberLevel + 1]
   notify({
     title: nextLevel ? `打卡领取${nextLevel}` : '打完卡绿色积分+5',
@@ -45,7 +43,7 @@ async function checkInByMiniProgram({ MiJihuo, MemberLevel = 0 }: Terms) {
 
 async function checkInByApp({ ReuwuNum }: Terms) {
   if (!(await ask(taskText('APP打卡任务', ReuwuNum), { title: 'APP打卡任务' }))) return
-  globalData.pendingTask = checkInTask
+  globalData.pendingTask = PendingTask.clockIn
   openPage('pages/cps/index')
 }
 

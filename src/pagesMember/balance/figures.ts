@@ -4,27 +4,26 @@ import CoinIcon from '~icons/ri/money-cny-circle-fill'
 import GiftIcon from '~icons/ri/gift-fill'
 import LeafIcon from '~icons/ri/leaf-fill'
 import RocketIcon from '~icons/ri/rocket-2-fill'
+import { topGrade } from '@/api/tasks'
 import { LedgerKind, type Subsidies } from '@/api/wallet'
 import type { Target } from '@/framework/query'
 
-export interface Figure {
+export interface SubsidyFigure {
   name: string
   icon: Component
   field: keyof Subsidies
   heading: (known: Partial<Subsidies> & { RecommendLevel: number }) => string
   left: [text: string, target: Target]
   claim: string
-  ledger: number
+  ledger: LedgerKind
 }
-
-const topGrade = 9
 
 /** Yuan of the start-up subsidy that a Vip grade may turn into consumption funds each day. */
 const dailyRelease = (grade: number) => (grade >= topGrade ? 100 : grade * 10)
 
-const help = (condition: string): Figure['left'] => [
+const help = (condition: string): SubsidyFigure['left'] => [
   `${condition}帮助`,
-  ['pagesMember/news/list', { condition, type: 0 }],
+  ['pagesMember/news/list', { condition }],
 ]
 
 export const figures = {
@@ -65,4 +64,4 @@ export const figures = {
     claim: '领取消费金',
     ledger: LedgerKind.greenPoints,
   },
-} satisfies Record<string, Figure>
+} satisfies Record<string, SubsidyFigure>

@@ -10,6 +10,7 @@ import { wallet } from '@/components/wallet/withdrawable'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { noMultipleClicks } from '@/framework/page'
+import { watchVideo } from '@/phone/video'
 import { subtract } from '@/rules/money'
 import { channelNames, offeredChannels } from '@/rules/payout'
 import { postUrl } from '@/utils/httpClient'
@@ -50,8 +51,9 @@ export function useTierWithdrawal(load: Load<Terms>) {
     }
 
     const amount = tier.fixedAmount ?? (Number(tier.price) || 0)
-    // All of it is known before the video, so nobody watches one in vain.
+    // All of it is known before the video, so nobody watches one, or does a tier's task, in vain.
     const ready = passes([
+      [watchVideo.missing, watchVideo.missing ?? ''],
       [usedToday && terms[usedToday], '请明天再来'],
       [startTask && !isDone(tier, terms), '', () => startTask?.(terms)],
       [balance < amount, `您的收益不满${amount}元`],
@@ -66,7 +68,6 @@ export function useTierWithdrawal(load: Load<Terms>) {
 
     await withdrawal.apply({
       amount,
-      balance,
       channel: channel.value,
       offered: offered.value,
       send: (fields) =>

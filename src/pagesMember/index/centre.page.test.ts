@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { openPage } from '@/framework/navigation'
 import { cashierOf } from '~backend/cashier/cashierRecords'
 import { dayOf } from '~backend/tasks/dayRecords'
 import { arrives, gone, openApp, query, sees, sent, server, tap, tapTwice, type } from '~test/app'
@@ -30,14 +31,24 @@ test.each([
   await sees(refusal)
 })
 
-test('the subsidy moves into the consumption funds once, up to the daily limit', async () => {
+test('a merchant whose counters did not load is refused nothing: the tap asks for them again', async () => {
+  await openApp('pages/member/index', { as: merchant })
+  server.fails('ShopInfo/GetShopCountInfo')
+  openPage('pagesMember/index/index')
+  await sees('店铺数据没有加载出来')
+  await tap('我要收款')
+  await arrives('pagesMemberShop/paycode/gethering')
+})
+
+test('the subsidy is claimed once, though the answer is lost, and is not offered again that day', async () => {
   await openCentre({ IsJoin: true, JoinLevel: 1 })
   const before = server.user(merchant).balances.Frozen_balance
+  server.loses('ShopInfo/GetButieInfo')
   await tapTwice('领取补帖')
+  await sees('领取成功')
   await sees('店长今日补贴：2.34 元')
+  await sees('邀请开店')
   expect(sent('ShopInfo/GetButieInfo')).toHaveLength(1)
-  await tap('领取补帖')
-  await sees('今日已经领取')
   expect(server.user(merchant).balances.Frozen_balance).toBe(before + 10)
 })
 

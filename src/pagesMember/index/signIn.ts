@@ -50,8 +50,10 @@ async function enter(account: UserData) {
 export const goOn = noMultipleClicks(async () => {
   const { Mobile } = session.user
   const inviter = Mobile ? await findInviter() : 0
-  openPage(Mobile ? 'pages/member/index' : 'pages/index/index')
+  // Anew: somebody else may have been signed in until now.
+  openPage(Mobile ? 'pages/member/index' : 'pages/index/index', {}, 'relaunch')
   const page = takeHeldBack()
+  if (page?.from) openPage(page.from.route, page.from.query)
   if (page) openPage(page.route, page.query)
   else if (inviter) openPage('pagesMember/joinshop/index', { sid: inviter })
 })

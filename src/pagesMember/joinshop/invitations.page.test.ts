@@ -1,5 +1,7 @@
 // An invitation from the inviter's poster to the newcomer's place in the team.
 import { expect, test } from 'vitest'
+import type { Db } from '~backend/core/db'
+import { InvitationKind } from '@/api/invitations'
 import { ShopTeammates } from '@/api/merchantCentre'
 import { follow, openPage } from '@/framework/navigation'
 import type { Route } from '@/framework/routes'
@@ -12,7 +14,20 @@ import { readCode } from '@/phone/scanner'
 import { openMiniProgram } from '@/phone/weixin'
 import { config } from '@/utils/config'
 import { session } from '@/utils/session'
-import { arrives, gone, openApp, query, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
+import {
+  arrives,
+  gone,
+  openApp,
+  query,
+  sees,
+  sent,
+  server,
+  signInHere,
+  tap,
+  tapTwice,
+  type,
+  until,
+} from '~test/app'
 import { calls, next } from '~test/phone'
 
 function allowAlbum() {
@@ -84,7 +99,7 @@ test('no poster is saved without its code; the next try fetches it', async () =>
   await openApp('pagesMember/member/agreement', { as: 123, before: (db) => (db.officialCodes = true) })
   server.refuses('WeChatWeb/GetQrcode', '公众号繁忙')
   server.fails('WeChatWeb/GetQrcode')
-  openPage('pagesMember/member/invite', { id: 1 })
+  openPage('pagesMember/member/invite', { id: InvitationKind.manager })
   await sees('公众号繁忙')
   await tap('保存海报')
   await sees('海报生成失败')
@@ -95,17 +110,15 @@ test('no poster is saved without its code; the next try fetches it', async () =>
 
 test('the saved cards can be scanned, and a name with signs of a query arrives whole', async () => {
   const name = 'A&B=100%+#店'
-  await openApp('pagesCell/mycode/mycode', {
-    as: 900,
-    before: (db) => (db.users.find(({ Id }) => Id === 900)!.NickName = name),
-  })
+  const before = (db: Db) => void (db.users.find(({ Id }) => Id === 900)!.NickName = name)
+  await openApp('pagesCell/mycode/mycode', { as: 900, before })
   expect(await saveAndScan('保存我的邀请码')).toBe(link('pagesCell/index/down?sid=900'))
   await tap('收款二维码')
   expect(await saveAndScan('保存我的收款码')).toBe(link('pagesMemberShop/paycode/payment?mid=900'))
   await tap('二维码名片')
   const card = await saveAndScan('保存我的名片码')
 
-  await openApp('pages/index/index', { as: 107 })
+  await openApp('pages/index/index', { as: 107, before })
   await openScannedCode(card.replace(/^[^#]*/, `${location.origin}/`))
   await sees(name)
   await tap('加为好友')
@@ -174,10 +187,7 @@ test('the store opens although the binding never answers', async () => {
 test('the sign-in shows the inviter’s page to a buyer, who can decline it', async () => {
   next(isInstalled, false)
   await openApp('pagesMember/index/login')
-  await tap('登录及代表同意')
-  await type('请输入手机号', '13900000101')
-  await type('请输入密码', 'yz123456')
-  await tap('立即登录')
+  await signInHere()
   await sees('邀请您成为店长')
   expect(query()).toEqual({ sid: '123' })
   await tap('返回')

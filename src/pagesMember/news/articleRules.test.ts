@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { ArticleKind } from '@/api/articles'
-import { cleanArticle, contactOf, mayContact, readEntry } from './articleRules'
+import { cleanArticle, contactOf, mayContact, readArticleLink } from './articleRules'
 
 test.each([
   [
@@ -13,7 +13,7 @@ test.each([
     { newsid: '9', type: '4', shareid: '5' },
     { newsid: '9', kind: 3, sharer: 5, referrer: 5 },
   ],
-])('the link %j', (keys, entry) => expect(readEntry(keys, 77)).toEqual(entry))
+])('the link %j', (keys, entry) => expect(readArticleLink(keys, 77)).toEqual(entry))
 
 test.each([
   ['<html><BODY a="b">\n<p>文</p></BODY></html>', '\n<p>文</p>'],

@@ -2,24 +2,24 @@
 import type { UserInfo } from '@/api/account'
 import { ArticleKind, type VisitUserInfo } from '@/api/articles'
 import { topGrade } from '@/api/tasks'
-import { readKind } from '@/rules/articles'
+import { knownCode } from '@/framework/codes'
 import { referrerId } from '@/rules/member'
 
 type Keys = Partial<Record<'newsid' | 'type' | 'shareid' | 'scene', string>>
 
 /** `scene` is "article_sharer_kind" and replaces the other keys. `sharer` is 0 when the link names none. */
-export function readEntry({ newsid = '', type, shareid, scene }: Keys, appReferrer: number) {
+export function readArticleLink({ newsid = '', type, shareid, scene }: Keys, appReferrer: number) {
   if (!scene) {
     const sharer = referrerId(shareid)
     return {
       newsid,
-      kind: readKind(type) ?? ArticleKind.school,
+      kind: knownCode(ArticleKind, type, ArticleKind.school),
       sharer,
       referrer: shareid ? sharer : appReferrer,
     }
   }
   const [id = '', by, named] = scene.split('_')
-  const kind = named ? (readKind(named) ?? ArticleKind.school) : ArticleKind.news
+  const kind = named ? knownCode(ArticleKind, named, ArticleKind.school) : ArticleKind.news
   return { newsid: id, kind, sharer: referrerId(by), referrer: referrerId(by) }
 }
 

@@ -11,6 +11,7 @@ import { ask, openDialog } from '@/framework/ask'
 import { openPage, signInFirst } from '@/framework/navigation'
 import { noMultipleClicks, usePage } from '@/framework/page'
 import { top } from '@/framework/stack'
+import { openMiniProgram } from '@/phone/weixin'
 import { didBothTasks } from '@/rules/articles'
 import { earnsSubsidy } from '@/rules/tasks'
 import { fz } from '@/utils/clipboard'
@@ -34,7 +35,7 @@ export function useGates(kind: ArticleKind, referrer: number) {
   })
 
   /** A user who is no member is greeted with the red packet, once. */
-  let greeted = false
+  let greeted = !!openMiniProgram.missing
   async function loadTasks() {
     if (
       !(await tasks.reload()) ||
@@ -58,7 +59,9 @@ export function useGates(kind: ArticleKind, referrer: number) {
     if (MemberLevel >= level || unlocked.value) return void (showsAll.value = true)
     const name = LevelInfo.findLast(({ Id }) => Id === level)?.LevelName ?? '初级店长'
     const text = `阅读本文需要开通《${name}》，一次开通，终身免费，请点击开通${name}！`
-    const byTask = await ask(text, { title: '温馨提醒', ok: '打卡创业解锁', cancel: `开通${name}` })
+    const title = '温馨提醒'
+    if (openMiniProgram.missing) return (await ask(text, { title, ok: `开通${name}` })) && openManagerOffer()
+    const byTask = await ask(text, { title, ok: '打卡创业解锁', cancel: `开通${name}` })
     if (byTask === false) openManagerOffer()
     else if (byTask && (await tasks.ready())) await offerPacket('阅读全文')
   }

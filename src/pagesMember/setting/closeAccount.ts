@@ -1,6 +1,6 @@
 // Closing the account for good: the server deletes it, then this device is signed out.
 import { ask } from '@/framework/ask'
-import { readRecord } from '@/framework/page'
+import { readRecord } from '@/rules/json'
 import { readStore } from '@/framework/store'
 import { showLoading, showNone } from '@/framework/toast'
 import { uploadFile } from '@/phone/files'

@@ -27,7 +27,7 @@ export function useCashierSettings() {
 
   const loaded = () => ({
     Title: record()?.Title ?? '',
-    GiftAmount: String(record()?.GiftAmount ?? 0),
+    GiftAmount: record()?.GiftAmount ?? 0,
     on: tableOf(cashierSwitches, (name) => !!Number(record()?.[name] ?? name === 'Status')),
     tiers: tableOf(tierLists, (list) => readTiers(record()?.[list])),
     /** The threshold that a list's next step has to exceed; removing a step doesn't lower it. */
@@ -48,7 +48,7 @@ export function useCashierSettings() {
           Title,
           MerchName: record()?.MerchName ?? RealName,
           ManageTel: record()?.ManageTel ?? Mobile,
-          GiftAmount,
+          GiftAmount: String(Number(GiftAmount) || 0),
           Invoice: '0',
           level: '1',
           Printer_Status: '0',

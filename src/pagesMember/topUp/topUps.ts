@@ -2,6 +2,7 @@
 import { PayKind } from '@/api/checkout'
 import { amountLimits } from '@/api/wallet'
 import type { PaymentOptions } from '@/components/payment/payment'
+import { worksHere } from '@/components/payment/payMethods'
 import { goBack, openPage } from '@/framework/navigation'
 import { emit } from '@/framework/page'
 import { showSuccess } from '@/framework/toast'
@@ -19,7 +20,7 @@ export interface TopUp {
   agreement?: { link: [title: string, id: number]; warning?: string }
   /** The wallet may pay it. */
   fromWallet?: boolean
-  payment: Pick<PaymentOptions, 'Type' | 'inProgram' | 'namesMerchant'>
+  payment: Pick<PaymentOptions, 'Type' | 'showsIn' | 'inProgram' | 'namesMerchant'>
   done: (OrderSn: string) => void
 }
 
@@ -32,9 +33,11 @@ export const anyAmount = (amount: number) => amountChecks(amount, '请输入充�
 
 export const ordering = { loading: '正在下单', refused: '充值订单没有生成，请重试' }
 
-/** The payment services that the sign-in offers. */
+/** The payment services that the sign-in offers and that work here. */
 export const offeredServices = (): TopUpMethod[] =>
-  session.account.payList.flatMap(({ type }) => (type === 'wechat' || type === 'alipay' ? [type] : []))
+  (['wechat', 'alipay'] as const).filter(
+    (service) => worksHere(service) && session.account.payList.some(({ type }) => type === service),
+  )
 
 const weixinInProgram: TopUp['payment'] = {
   Type: String(PayKind.topUp),
@@ -54,7 +57,7 @@ export const topUps = {
     placeholder: '最低充值50元',
     checks: (amount) => [...anyAmount(amount), [amount < 50, '充值金额必须大于50元']],
     agreement: { link: ['《余额充值协议》', 2142] },
-    payment: weixinInProgram,
+    payment: { ...weixinInProgram, showsIn: '余额明细' },
     done: backToOpener,
   },
   funds: {
@@ -66,14 +69,14 @@ export const topUps = {
       warning: '消费金充值后不支持退款，提现及转账，只能用于带货赚取利润或购买带货商品，介意请勿充值！',
     },
     fromWallet: true,
-    payment: weixinInProgram,
+    payment: { ...weixinInProgram, showsIn: '消费金明细' },
     done: backToOpener,
   },
   walletInApp: {
     path: 'UserInfo/UpdateBalanceRechargeInfo',
     placeholder: '最低充值0.1元',
     checks: anyAmount,
-    payment: { Type: PayKind.topUp, inProgram: [], namesMerchant: true },
+    payment: { Type: PayKind.topUp, showsIn: '余额明细', inProgram: [], namesMerchant: true },
     done: (oid) => openPage('pagesCart/pay/paysuccess', { oid }, 'replace'),
   },
 } satisfies Record<string, TopUp>

@@ -8,7 +8,7 @@ export interface Transfer {
   unit: string
   Type: TransferAction
   field: 'Frozen_balance' | 'Credit_balance' | 'MiaoShaCredit'
-  ledger: number
+  ledger: LedgerKind
   /** The opener hands over the sender's own amount in `yue`. */
   ownInQuery: boolean
   placeholder: string

@@ -1,6 +1,6 @@
 // The amount of a withdrawal form: what is typed, and what would be sent.
 import { nextTick, reactive, ref } from 'vue'
-import { readEntry, type AmountRules, type Entry, type Purse } from '@/rules/payout'
+import { readPayout, type AmountRules, type PayoutEntry, type Purse } from '@/rules/payout'
 import { showNone } from '@/framework/toast'
 
 export function useAmountField(rules: AmountRules, purse: () => Purse) {
@@ -11,7 +11,7 @@ export function useAmountField(rules: AmountRules, purse: () => Purse) {
   /** Shown below the field, since a half-typed amount is often too small. */
   const hint = ref('')
 
-  function fill(entry: Entry) {
+  function fill(entry: PayoutEntry) {
     amount.value = entry.amount ?? amount.value
     text.value = amount.value ? String(amount.value) : ''
     refusal.value = hint.value = ''
@@ -19,7 +19,7 @@ export function useAmountField(rules: AmountRules, purse: () => Purse) {
   }
 
   async function type(typed: string) {
-    const entry = readEntry(typed, rules, purse())
+    const entry = readPayout(typed, rules, purse())
     const isCorrected = entry.amount !== undefined && entry.amount !== Number(typed)
     text.value = typed
     amount.value = entry.amount ?? amount.value

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { clickexp } from '@/components/orders/trackParcel'
 import { openPage } from '@/framework/navigation'
 import { writeClipboard } from '@/phone/device'
-import { openMiniProgram } from '@/phone/weixin'
+import { openProgramPage } from '@/phone/weixin'
 import { arrives, openApp, query, sees, server, tap, view } from '~test/app'
 import { calls, next } from '~test/phone'
 
@@ -39,9 +39,8 @@ test.each([
   ['YZPY', 'youzhengguonei'],
   ['ZT', ''],
 ])('the outside page gets the carrier %s as "%s"; without it the own one opens', async (Express, com) => {
-  next(openMiniProgram, 'missing')
   await clickexp({ OrderSn: 'DH1', Express, ExpressSn: 'YZ1', ShopName: '柚&栈', RealName: '林小柚' })
-  const [, path = ''] = calls(openMiniProgram)[0]!
+  const [path] = calls(openProgramPage)[0]!
   const { searchParams } = new URL(path)
   expect(Object.fromEntries(searchParams)).toEqual({
     num: 'YZ1',

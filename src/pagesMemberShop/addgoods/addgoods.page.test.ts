@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { createBackend } from '~backend/index'
 import { byId } from '~backend/core/db'
 import { openPage } from '@/framework/navigation'
@@ -16,7 +17,8 @@ test('a new goods is created once, although the answer is lost, and can be bough
   const count = server.db.goods.length
   await type('请输入商品名称', '手作桂花蜜')
   await tap('平台分类')
-  for (const step of ['食品', '糕点', '精选糕点', '确认']) await tap(step)
+  // After a wrong tap the other categories are still there.
+  for (const step of ['女鞋', '食品', '糕点', '精选糕点', '确认']) await tap(step)
   next(askPermission, 1)
   next(chooseFiles, [new File(['honey'], 'honey.png', { type: 'image/png' })])
   await tap('添加图片')
@@ -98,6 +100,8 @@ test('what is typed after a lost answer changes the goods that was created; its 
   await tap('确定')
   await tap('切换商品上架')
   server.loses(save)
+  // One call for each list, before the sending and after it.
+  for (let list = 0; list < 4; list++) server.passes('BShopInfo/GetGoodsListInfo')
   server.fails('BShopInfo/GetGoodsListInfo')
   await tap('添加商品', 1)
   await sees('网络连接失败')
@@ -116,4 +120,13 @@ test('the supply catalogue waits for a list that is not ready, and imports an of
   await sees('更新此款商品信息')
   expect(sent('AliCallBack/ProductInfo')).toMatchObject([{ MerchId: 3, Pcate: '119' }])
   expect(sent('AliCallBack/GetAliIndexShopGoodsInfo').length).toBeLessThan(6)
+})
+
+test('a digit that is typed into a field of 0 is the whole number', async () => {
+  await openApp('pagesMemberShop/shopguanli/shopguanli', { as: 3 })
+  await tap(dress.Title)
+  await tap('填写满件包邮：')
+  await userEvent.keyboard('{Home}03')
+  await tap('确定修改', 1)
+  await until(() => expect(sent(save)).toMatchObject([{ ShopGoodsChild: { Ednum: '3' } }]))
 })

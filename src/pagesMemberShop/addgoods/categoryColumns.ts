@@ -1,5 +1,5 @@
 // The three columns of the platform's category picker. They keep their choices between its openings.
-import { computed, reactive, ref, watch } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { CategoryDepth, type ChosenCategory, type PlatformCategory } from '@/api/goodsEditing'
 import { latest } from '@/framework/page'
 import { postUrl, problemText } from '@/utils/httpClient'
@@ -10,11 +10,9 @@ export function useCategoryColumns(top: () => PlatformCategory[], mainId: () => 
   /** The chosen entries, from the first level down. */
   const path = ref<PlatformCategory[]>([])
   const below = ref<PlatformCategory[]>([])
-  const onlyTop = ref(0)
-  watch(mainId, (Id) => (onlyTop.value = Id), { immediate: true })
 
   const columns = computed(() => [
-    top().filter(({ Id }) => !onlyTop.value || Id === onlyTop.value),
+    top().filter(({ Id }) => !mainId() || Id === mainId()),
     below.value.filter(({ Brand_Name }) => Brand_Name),
     below.value.filter(({ ParentId }) => path.value[1] && ParentId === path.value[1].Id),
   ])
@@ -26,7 +24,6 @@ export function useCategoryColumns(top: () => PlatformCategory[], mainId: () => 
   async function choose(level: number, entry: PlatformCategory) {
     path.value = [...path.value.slice(0, level), entry]
     if (level > 0) return
-    onlyTop.value = entry.Id
     below.value = []
     const newest = await loadBelow(entry.Id)
     if (!newest) return

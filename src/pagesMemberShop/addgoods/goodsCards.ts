@@ -7,7 +7,7 @@ import { entryWith, type EditorLists } from './choices'
 import type { EditorDialogs } from './editorDialogs'
 import type { GoodsForm } from './goodsForm'
 import { attributeText, numberOf } from './goodsRules'
-import { link, listPicker, picker, rowsFor, type Row } from './rowKinds'
+import { link, listPicker, picker, rowsFor, type FormRow } from './rowKinds'
 import { schemeRows } from './schemeRows'
 
 const units = ['个', '克', '公斤', '件', '双', '箱', '台', '袋', '包', '套']
@@ -29,7 +29,7 @@ interface Editor {
   imported: boolean
 }
 
-type Card = (editor: Editor) => (Row | false)[]
+type Card = (editor: Editor) => (FormRow | false)[]
 
 const namePicker = (form: GoodsForm, label: string, field: 'Unit' | 'DeliveryDay', names: string[]) =>
   picker(label, names, String(form[field] || names[0]), (index) => (form[field] = names[index]))
@@ -119,6 +119,7 @@ const priceAndStock: Card = ({ form, lists, dialogs, imported }) => {
     input('消费金抵扣：', 'FrozenFree', {
       inputmode: 'decimal',
       maxlength: 3,
+      placeholder: '0',
       after: '%',
       take: takeFundsShare,
     }),
@@ -191,11 +192,12 @@ const deliveryAndSale: Card = ({ form, lists, dialogs, imported }) => {
     time('开始时间', 'StatustimeStart'),
     time('结束时间', 'StatustimeEnd'),
     toggle('显示佣金：', 'HideCommission'),
-    session.user.IsAdmin && input('商品排序：', 'DisplayOrder', { inputmode: 'numeric', maxlength: 5 }),
+    session.user.IsAdmin &&
+      input('商品排序：', 'DisplayOrder', { inputmode: 'numeric', maxlength: 5, placeholder: '0' }),
   ]
 }
 
-export const goodsCards = (editor: Editor): Row[][] =>
+export const goodsCards = (editor: Editor): FormRow[][] =>
   [basics, texts, priceAndStock, buyers, freeShipping, deliveryAndSale].map((card) =>
     card(editor).filter((row) => !!row),
   )

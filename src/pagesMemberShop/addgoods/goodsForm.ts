@@ -10,7 +10,7 @@ import {
 import type { GoodsParam, Typed } from '@/api/goodsSpecs'
 import { dateTime } from '@/rules/dates'
 import { readSpecs, writeSpecs } from '@/rules/goodsOptions'
-import { parse, readList } from '@/rules/goodsTexts'
+import { readList, readRecord } from '@/rules/json'
 
 /** The fields that go out as they were loaded or typed, with the values of a new goods. `undefined` is not sent. */
 const goodsValues = {
@@ -110,7 +110,7 @@ const noRecords: StoredGoods = { ShopGoods: {}, ShopGoodsChild: null, ShopGoodsS
 /** Without records: a new goods. */
 export function readGoods({ ShopGoods: goods, ShopGoodsChild, ShopGoodsSpec } = noRecords) {
   const child = ShopGoodsChild ?? {}
-  const content = parse<{ content?: string; title?: string }>(goods.Content ?? '')
+  const content = readRecord<{ content?: string; title?: string }>(goods.Content ?? '')
   const untouched: { CatesIdList?: string; ShopParam?: GoodsParam[] } = {}
   return {
     ...fieldsOf(goodsValues, (name): Typed | undefined => goods[name] ?? goodsValues[name]),

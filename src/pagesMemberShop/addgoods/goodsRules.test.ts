@@ -3,7 +3,7 @@ import { createBackend } from '~backend/index'
 import type { StoredGoods } from '@/api/goodsEditing'
 import { firstProblem } from '@/rules/checks'
 import { readGoods, writeGoods, type GoodsForm } from './goodsForm'
-import { asPackage, priceChecks, saveChecks, type Prices } from './goodsRules'
+import { asPackage, priceChecks, saveChecks, type TypedPrices } from './goodsRules'
 
 const cell = { params1Title: '颜色', params1Content: { content: '红', url: '' }, paramsId: '红' }
 const withCells = (...cells: GoodsForm['specs']['matrix'][number]) => ({
@@ -36,7 +36,7 @@ test.each<[Partial<GoodsForm>, string?]>([
   expect(firstProblem(checks)?.[1]).toBe(problem)
 })
 
-test.each<[Partial<Prices>, string?]>([
+test.each<[Partial<TypedPrices>, string?]>([
   [{ ProductPrice: '5' }],
   [{ ProductPrice: 0 }, '请输入商品零售原价'],
   [{ ProductPrice: '.' }, '请输入正确的金额'],

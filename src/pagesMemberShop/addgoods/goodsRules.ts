@@ -33,10 +33,10 @@ export function saveChecks(form: GoodsForm, chosen: { purchasing: boolean; bouti
   ]
 }
 
-export type Prices = Pick<GoodsForm, 'ProductPrice' | 'MarketPrice' | 'CostPrice'>
+export type TypedPrices = Pick<GoodsForm, 'ProductPrice' | 'MarketPrice' | 'CostPrice'>
 
 /** What the price dialog tests; a price that was left alone still has its `current` value. */
-export function priceChecks(typed: Prices, current: Prices): Check[] {
+export function priceChecks(typed: TypedPrices, current: TypedPrices): Check[] {
   const amounts = Object.values(typed).map((value) => readAmount(String(value || 0)))
   return [
     [!typed.ProductPrice, '请输入商品零售原价'],

@@ -17,7 +17,7 @@ export function useNumberRows<Field extends string>(
       label,
       placeholder,
       maxlength: 10,
-      value: typed.get(field) ?? String(current[field] || ''),
+      value: typed.get(field) ?? String(current[field] ?? ''),
       take: (text) => typed.set(field, text),
     })),
   )

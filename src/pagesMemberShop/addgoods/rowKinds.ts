@@ -19,7 +19,7 @@ export interface InputRow {
   after?: string
 }
 
-export interface SwitchRow {
+export interface FormSwitchRow {
   kind: 'switch'
   label: string
   on: boolean
@@ -42,7 +42,7 @@ interface OwnRow {
   kind: 'categories' | 'video' | 'mainImages' | 'detailImages' | 'specs'
 }
 
-export type Row = InputRow | SwitchRow | LinkRow | OwnRow
+export type FormRow = InputRow | FormSwitchRow | LinkRow | OwnRow
 
 /** Rows that show and set a field of `form`. */
 export const rowsFor = (form: GoodsForm) => ({
@@ -53,7 +53,7 @@ export const rowsFor = (form: GoodsForm) => ({
     take: (text) => (form[field] = text),
     ...more,
   }),
-  toggle: (label: string, field: SwitchField, more?: Partial<SwitchRow>): SwitchRow => ({
+  toggle: (label: string, field: SwitchField, more?: Partial<FormSwitchRow>): FormSwitchRow => ({
     kind: 'switch',
     label,
     on: form[field],

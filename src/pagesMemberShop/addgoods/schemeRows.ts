@@ -1,4 +1,5 @@
 // The editor's rows for the platform's schemes: who sees a switch, who may turn it, and what follows.
+import { vouchersPerYuan } from '@/api/goods'
 import type { SchemePackage } from '@/api/goodsEditing'
 import { amountText, times } from '@/rules/money'
 import { showNone } from '@/framework/toast'
@@ -6,7 +7,7 @@ import { session } from '@/utils/session'
 import { entryWith, type EditorLists } from './choices'
 import type { GoodsForm } from './goodsForm'
 import { asPackage, numberOf } from './goodsRules'
-import { listPicker, rowsFor, type Row } from './rowKinds'
+import { listPicker, rowsFor, type FormRow } from './rowKinds'
 
 const forMembers =
   <Value>(action: (value: Value) => void) =>
@@ -14,7 +15,7 @@ const forMembers =
     session.user.IsJoin ? action(value) : showNone('请您先加入柚商代理才可勾此选项')
 
 /** `imported`: the goods comes from the wholesale marketplace. */
-export function schemeRows(form: GoodsForm, lists: EditorLists, imported: boolean): (Row | false)[] {
+export function schemeRows(form: GoodsForm, lists: EditorLists, imported: boolean): (FormRow | false)[] {
   const { input, toggle } = rowsFor(form)
   const { IsAdmin, IsJoin: isMember } = session.user
   const seesZones = IsAdmin || isMember
@@ -96,10 +97,9 @@ export function schemeRows(form: GoodsForm, lists: EditorLists, imported: boolea
     !imported && toggle('赠送礼券：', 'IsZengLQ', { hint: '是否赠送积分礼券', turn: turnVouchers }),
     form.IsZengLQ &&
       input('赠送数量：', 'GiveMiaoSha', {
-        value: String(form.GiveMiaoSha || ''),
         inputmode: 'decimal',
         maxlength: 10,
-        placeholder: '10积分=1元钱,不能超过金额的30%',
+        placeholder: `${vouchersPerYuan}积分=1元钱,不能超过金额的30%`,
       }),
     IsAdmin &&
       toggle('九星创业：', 'IsNineStatrs', { hint: '最低支出99元佣金', turn: turnScheme('IsNineStatrs') }),

@@ -5,7 +5,7 @@ import { usePagedList } from '@/components/lists/pagedList'
 import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
-export const tabs = [
+export const shopTabs = [
   ['推荐', ShopList.recommended],
   ['宝贝', ShopList.all],
   ['新品', ShopList.fresh],

@@ -1,18 +1,19 @@
 // The merchant application's form: how it starts, what photos fill in, its checks, and the record that is sent.
 import type { Takes } from '@/api'
 import type { UserInfo } from '@/api/account'
+import { MerchantType } from '@/api/merchant'
 import { LicenceTerm, ShopKind, type Application, type ShopEnterInfo } from '@/api/onboarding'
 import type { Card } from '@/components/forms/readCard'
 import { isMobile, type Check } from '@/rules/checks'
 
 /** In the picker's order. */
 export const shopKinds = [
-  { text: '小微商家', Type: ShopKind.micro, MerchType: 1 },
-  { text: '电商入驻', Type: ShopKind.online, MerchType: 1 },
-  { text: '微商入驻', Type: ShopKind.social, MerchType: 2 },
-  { text: '直销入驻', Type: ShopKind.directSales, MerchType: 3 },
-  { text: '实体入驻', Type: ShopKind.store, MerchType: 4 },
-  { text: '厂家入驻', Type: ShopKind.factory, MerchType: 5 },
+  { text: '小微商家', Type: ShopKind.micro, MerchType: MerchantType.online },
+  { text: '电商入驻', Type: ShopKind.online, MerchType: MerchantType.online },
+  { text: '微商入驻', Type: ShopKind.social, MerchType: MerchantType.social },
+  { text: '直销入驻', Type: ShopKind.directSales, MerchType: MerchantType.directSales },
+  { text: '实体入驻', Type: ShopKind.store, MerchType: MerchantType.store },
+  { text: '厂家入驻', Type: ShopKind.factory, MerchType: MerchantType.factory },
 ]
 
 const noKind = -1
@@ -131,7 +132,7 @@ export const applicationRecord = (
   ...form,
   UserId,
   Radio,
-  MerchType: kindOf(form.Type)?.MerchType ?? 1,
+  MerchType: kindOf(form.Type)?.MerchType ?? MerchantType.online,
   IdentityEnd: form.IdentityEnd || noEnd,
   BulicenseEnd: form.BulicenseEnd || noEnd,
   Iagree: 1,

@@ -1,5 +1,5 @@
 // The order for the yearly merchant fee, which names the applicant's inviter.
-import { defaultMerchId } from '@/api/levels'
+import { defaultMerchId } from '@/api/knownMerchants'
 import { merchantFee } from '@/api/onboarding'
 import { orderNumber } from '@/components/payment/payment'
 import { inviteCode, memberKey } from '@/rules/member'

@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { chooseFiles } from '@/phone/camera'
 import { uploadFile } from '@/phone/files'
 import { globalData } from '@/utils/globalData'
 import { session } from '@/utils/session'
+import { byId } from '~backend/core/db'
 import {
   arrives,
   gone,
@@ -29,7 +31,11 @@ async function photograph(content: string) {
 }
 
 test('photos fill the application, a wrong side is not uploaded, and a lost answer sends nothing twice', async () => {
-  await openApp('pagesMemberShop/join/index', { as: 101, query: { tshop: 1 } })
+  await openApp('pagesMemberShop/join/index', {
+    as: 101,
+    query: { tshop: 1 },
+    stored: { twoStepModel2: { photo: 'data:' } },
+  })
   await type('请输入店铺名称', '林记')
   await tap('请选择店铺类型')
   await tap('确认')
@@ -44,7 +50,9 @@ test('photos fill the application, a wrong side is not uploaded, and a lost answ
 
   server.loses(application)
   await tapTwice('提交申请')
+  expect(storedUnder('twoStepModel2')).toBeTruthy()
   await sees('送审中,请等待平台审核')
+  expect(storedUnder('twoStepModel2')).toBeNull()
   expect(sent(application)).toMatchObject([
     { Type: 0, IdentityStr: '320211199003074525', IdentityEnd: '2036-05-01' },
   ])
@@ -63,7 +71,8 @@ test('a rejected application goes out again whole, and its fee names the typed i
   await sees(/确认支付.*499/)
   expect(sent(application)).toMatchObject([
     {
-      Identityimgj: expect.stringContaining('cert/'),
+      // With the invitation code and the time alone, anybody could work out where it lies.
+      Identityimgj: expect.stringMatching(/cert\/800000107\/\d+-[\da-f-]{36}\.jpg$/),
       AccountName: '工商银行无锡滨湖支行',
       BulicenseEnd: '2041年03月08日',
     },
@@ -110,6 +119,25 @@ test('a stored name that is too long to type is saved whole, and an amount ends 
   await tap('确认提交')
   await sees('保存成功')
   expect(sent(saveStore)).toMatchObject([{ StoreName, Delivery: 19.99 }])
+})
+
+test('a service fee is judged once its field is left, not at its first digit', async () => {
+  await openApp('pagesMemberShop/storeguanli/index', {
+    as: 25,
+    before: (db) => Object.assign(byId(db.users, 25) ?? {}, { IsJoin: false }),
+  })
+  const retype = async (rate: string) => {
+    document.querySelector<HTMLInputElement>('[name="服务费率："]')!.focus()
+    await userEvent.keyboard(`{End}{Backspace}{Backspace}${rate}`)
+  }
+  await sees('服务费率：')
+  await retype('8')
+  await tap('门店名称')
+  await sees('下单服务费用16%起')
+  await retype('20')
+  await tap('确认提交')
+  await sees('保存成功')
+  expect(sent(saveStore)).toMatchObject([{ InCome: 20 }])
 })
 
 test('the settlement step waits for both photos, and signing out removes its draft', async () => {

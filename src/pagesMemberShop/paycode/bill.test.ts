@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { pressKey } from './amountKeys'
-import { billAmounts, fundsFor, readBill, subsidyOf } from './bill'
+import { billAmounts, payerFunds, readBill, subsidyOf } from './bill'
 import { greenPackage, obstacle } from './packages'
 
 const bill = (total: number, exempt = 0) => readBill({ total: String(total), exempt: String(exempt) })
@@ -34,7 +34,7 @@ test.each([
   [50, 150, 800, 50],
 ])('of %d at %d percent, funds of %d pay %d', (total, persent, Frozen_balance, paid) => {
   const FrozenFree = JSON.stringify([{ money: 100, persent }])
-  expect(fundsFor(bill(total), { FrozenFree, Frozen_balance })).toBe(paid)
+  expect(payerFunds(bill(total), { FrozenFree, Frozen_balance })).toBe(paid)
 })
 
 test('the signed amounts are exact to the fen', () => {

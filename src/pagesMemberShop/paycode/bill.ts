@@ -9,7 +9,7 @@ export interface TypedBill {
   exempt: string
 }
 
-export interface Bill {
+export interface BillParts {
   total: number
   /** The total less the exempt part; negative while that part is too high. */
   eligible: number
@@ -17,25 +17,25 @@ export interface Bill {
 
 const amountOf = (typed: string) => readAmount(typed) ?? 0
 
-export function readBill(typed: TypedBill): Bill {
+export function readBill(typed: TypedBill): BillParts {
   const total = round2(amountOf(typed.total))
   return { total, eligible: subtract(total, round2(amountOf(typed.exempt))) }
 }
 
-const tierShare = ({ eligible }: Bill, list: string | null | undefined) =>
+const tierShare = ({ eligible }: BillParts, list: string | null | undefined) =>
   eligible > 0 ? percentOf(eligible, rateOf(tierFor(eligible, readTiers(list)))) : 0
 
 type Rates = Partial<Pick<EntityPayInfo, 'InCome' | 'DistriBution' | 'FrozenFree' | 'Frozen_balance'>>
 
 /** What the merchant's distribution tiers give; not rounded. */
-export const distributed = (bill: Bill, { DistriBution }: Rates) => tierShare(bill, DistriBution)
+export const distributed = (bill: BillParts, { DistriBution }: Rates) => tierShare(bill, DistriBution)
 
 /** Percent: the platform's part of the service fee, and what a payer outside the 柚商 scheme gets of the rest. */
 const platformFee = 1
 const outsiderShare = 70
 
 /** What the payer earns; not rounded. A service fee takes the place of the tiers. */
-export function subsidyOf(bill: Bill, rates: Rates, isInScheme: boolean): number {
+export function subsidyOf(bill: BillParts, rates: Rates, isInScheme: boolean): number {
   const { InCome } = rates
   if (!InCome || bill.eligible <= 0) return distributed(bill, rates)
   const whole = percentOf(bill.eligible, Math.max(0, subtract(InCome, platformFee)))
@@ -43,7 +43,7 @@ export function subsidyOf(bill: Bill, rates: Rates, isInScheme: boolean): number
 }
 
 /** What the payer's consumption funds can pay. */
-export const fundsFor = (bill: Bill, { FrozenFree, Frozen_balance = 0 }: Rates): number =>
+export const payerFunds = (bill: BillParts, { FrozenFree, Frozen_balance = 0 }: Rates): number =>
   Math.max(0, Math.min(round2(tierShare(bill, FrozenFree)), Frozen_balance, bill.eligible))
 
 /** The amounts that an order signs. */

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
+import { PayType } from '@/api/orders'
 import { cashierOf } from '~backend/cashier/cashierRecords'
+import { settle } from '~backend/orders/orderBook'
 import { writeToAlbum } from '@/phone/camera'
-import { readCode, scanCode } from '@/phone/scanner'
+import { readCode, openScanner } from '@/phone/scanner'
 import { arrives, gone, openApp, query, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
 import { calls, next } from '~test/phone'
 import { openPage } from '@/framework/navigation'
@@ -101,7 +103,11 @@ test('a newcomer to the scheme names an inviter and gets the green package', asy
   await tap('我知道了')
   await tap('付款')
   await sees('请选择支付方式')
-  expect(server.db.orders.at(-1)).toMatchObject({ Price: 300, subject: 1 })
+  const order = server.db.orders.at(-1)!
+  expect(order).toMatchObject({ Price: 300, subject: 1 })
+  const before = balances(101).Join_balance
+  settle(server.db, order, server.user(101), PayType.wechat)
+  expect(balances(101).Join_balance).toBe(before + 1990)
 })
 
 test('a member code pays once, also when the answer is lost; a foreign one not at all', async () => {
@@ -109,25 +115,25 @@ test('a member code pays once, also when the answer is lost; a foreign one not a
   const before = balances(101)
   await keys('80')
   await sees('支出补贴：4元')
-  next(scanCode, memberCode(900))
+  next(openScanner, memberCode(900))
   await tap('扫码收款')
   await tap('允许')
   await sees('这不是本店的会员码')
 
   const code = memberCode()
-  next(scanCode, code)
+  next(openScanner, code)
   server.loses('StoreInfo/Receivables')
   await tap('扫码收款')
   await arrives('pagesOrder/sindex/index')
   history.back()
   await arrives('pagesMemberShop/paycode/gethering')
-  next(scanCode, code)
+  next(openScanner, code)
   await tap('扫码收款')
   await sees('该付款码已经付款')
   expect(bills()).toHaveLength(1)
   expect(balances(101).Credit_balance).toBeCloseTo(before.Credit_balance - 80)
 
-  next(scanCode, memberCode())
+  next(openScanner, memberCode())
   await tap('扫码收款')
   await arrives('pagesCart/pay/paysuccess')
   await sees(bills()[1]!.OrderSn)
@@ -191,4 +197,14 @@ test('a saved tier is what the next bill earns; a refused load offers no save', 
   openPage('pagesMemberShop/paycode/gethering', { mid: 25 })
   await keys('1000')
   await sees('支出补贴：120元')
+})
+
+test('a merchant without a cashier sets it up, and can then collect', async () => {
+  await openApp('pagesMemberShop/paycode/gethering', { as: 3, query: { mid: 3 } })
+  await sees('商家还没有开通收银台')
+  await tap('收银台设置')
+  await type('请输入收银台名称', '小柚收银')
+  await tap('确认提交')
+  await arrives('pagesMemberShop/paycode/gethering')
+  await sees('金额键盘')
 })

@@ -2,20 +2,20 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { CashierEntry, type CashierPayOrder, type EntityPayInfo } from '@/api/cashier'
 import { PayKind, type ClickPayInfo } from '@/api/checkout'
-import { PayType } from '@/api/orders'
+import { OrderTab, PayType } from '@/api/orders'
 import { bindInviter } from '@/components/cashier/bindInviter'
 import { askPayPassword, showMessage } from '@/components/dialogs'
 import type { Load } from '@/components/base/load'
 import { orderNumber, usePayment, type PayMethod } from '@/components/payment/payment'
 import { signOrder } from '@/components/payment/signOrder'
-import { openPage } from '@/framework/navigation'
-import { noMultipleClicks, onShow } from '@/framework/page'
+import { openPage, reopenAs } from '@/framework/navigation'
+import { noMultipleClicks, onShow, usePage } from '@/framework/page'
 import { percentOf } from '@/rules/money'
 import { ratesOf } from '@/rules/price'
 import { isLost, type ReplyOf } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
-import { billAmounts, fundsFor, subsidyOf } from './bill'
+import { billAmounts, payerFunds, subsidyOf } from './bill'
 import { useBillEntry } from './billEntry'
 import { greenPackage, notices, obstacle, type ChosenPackage } from './packages'
 
@@ -28,7 +28,7 @@ export function useCashier(MerchId: number, load: Load<Partial<EntityPayInfo>>, 
 
   const subsidy = computed(() => subsidyOf(entry.bill, cashier.value, session.user.IsJoin))
   /** What consumption funds could pay, and what they do pay. */
-  const usable = computed(() => fundsFor(entry.bill, cashier.value))
+  const usable = computed(() => payerFunds(entry.bill, cashier.value))
   const funds = computed(() => (usesFunds.value ? usable.value : 0))
 
   // -- packages
@@ -97,14 +97,16 @@ export function useCashier(MerchId: number, load: Load<Partial<EntityPayInfo>>, 
     }
   })
 
-  const send = (Pwd: string) =>
-    signOrder(
-      'StoreInfo/Payment',
-      'PayInfo',
-      { json_Order: { Pwd, ...order.value } },
-      {},
-      { loading: '正在下单', quiet: true },
-    )
+  const { route, query } = usePage()
+  async function send(Pwd: string) {
+    // Funds pay with the order itself, so a reload from now on leads to the orders, not to a second bill.
+    reopenAs('pagesOrder/index/index', { state: OrderTab.all })
+    const claims = { json_Order: { Pwd, ...order.value } }
+    const options = { loading: '正在下单', quiet: true }
+    const reply = await signOrder('StoreInfo/Payment', 'PayInfo', claims, {}, options)
+    if (!isLost(reply)) reopenAs(route, query)
+    return reply
+  }
 
   async function createOrder(): Promise<string | undefined> {
     if (order.value.PayMoner === 0) return payByFunds()
@@ -143,12 +145,11 @@ export function useCashier(MerchId: number, load: Load<Partial<EntityPayInfo>>, 
 
   const payment = usePayment({
     Type: PayKind.cashier,
+    purpose: () => order.value,
     methods,
     onPaid: finish,
     settled: () => (order.value.PayMoner === 0 ? finish() : showNone('已经支付，切勿重付', 3000)),
   })
-  // An unchanged bill keeps its order.
-  watch(() => JSON.stringify(order.value), payment.forget)
 
   const confirm = noMultipleClicks(async () => {
     if (load.data && entry.bill.total > 0 && entry.check() && (await settlePackage()))

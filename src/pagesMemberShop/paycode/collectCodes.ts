@@ -1,4 +1,5 @@
 // A merchant's codes, and the poster of one.
+import { MerchantType } from '@/api/merchant'
 import { drawPoster, drawQr, type Step } from '@/components/device/poster'
 import { webLink } from '@/components/links/share'
 import { session } from '@/utils/session'
@@ -15,9 +16,6 @@ export interface CollectCode {
 }
 
 const spaced = (text: string) => [...text].join('\u3000')
-
-/** `mtype` of a merchant's page that shows the physical store. */
-const physicalStore = 4
 
 export function collectCodes(mid: number, withPayCode: boolean): CollectCode[] {
   const { ShopName } = session.user
@@ -42,7 +40,7 @@ export function collectCodes(mid: number, withPayCode: boolean): CollectCode[] {
       title: '实体店铺码',
       headline: '欢迎您使用柚栈实体码赚钱',
       caption: `${ShopName}的实体店铺`,
-      link: webLink('pagesCommission/userindex/index', { mid, mtype: physicalStore }),
+      link: webLink('pagesCommission/userindex/index', { mid, mtype: MerchantType.store }),
     },
     {
       label: '柚商码',
@@ -55,7 +53,7 @@ export function collectCodes(mid: number, withPayCode: boolean): CollectCode[] {
   return withPayCode ? [payCode, ...shopCodes] : shopCodes
 }
 
-export const codeLogo = () => session.user.ShopLogo || '/static/logo.png'
+export const shopLogo = () => session.user.ShopLogo || '/static/logo.png'
 
 export const payLogos = ['yzs', 'wx', 'zfb'].map((name) => `/static/images/pay_${name}.png`)
 export const payLine = '支持柚栈、微信、支付宝、花呗、信用卡等支付'
@@ -70,7 +68,7 @@ function line(text: string, middle: number, size: number, color: string, width =
 }
 
 export async function drawCodePoster({ headline, caption, call, link }: CollectCode) {
-  const code = await drawQr(link, { size: 425, logo: codeLogo() })
+  const code = await drawQr(link, { size: 425, logo: shopLogo() })
   const steps: Step[] = [
     { fill: pink, x: 0, y: 0, width: 750, height: 1200 },
     line(headline, 100, 36, white),

@@ -1,5 +1,5 @@
 // The user's member code: renewed every minute, and watched until a merchant has used it.
-import { CodeState } from '@/api/cashier'
+import { PayCodeState } from '@/api/cashier'
 import { useLoad } from '@/components/base/load'
 import { openPage } from '@/framework/navigation'
 import { every, noMultipleClicks, onPullDown, onShow, usePage } from '@/framework/page'
@@ -25,7 +25,7 @@ export function useMemberCode(mid: number) {
     const reply = code.data && (await postUrl('PayInfo/PayGain', { UserId }))
     if (!reply?.Result) return false
     MerchId = reply.MerchId ?? MerchId
-    if (reply.CodeSuccess !== CodeState.used) return false
+    if (reply.CodeSuccess !== PayCodeState.used) return false
     if (top.value === page) openPage('pagesCart/pay/paysuccess', { oid: reply.OrderSn }, 'replace')
     return true
   }

@@ -1,8 +1,8 @@
 // Packages of the 柚商 scheme that a merchant gives with a bill, and what has to be settled before paying.
-import type { SchemeLevel as Package } from '@/api/account'
+import type { PackageTile as Package } from '@/api/account'
 import type { EntityPayInfo } from '@/api/cashier'
 import { greenSalesNeeded, inviterNeededFrom, SchemeLevel } from '@/api/levels'
-import type { Bill } from './bill'
+import type { BillParts } from './bill'
 
 export type ChosenPackage = Pick<Package, 'Id' | 'Price'>
 
@@ -19,7 +19,7 @@ interface Standing {
 }
 
 /** What stops a confirmation: a missing inviter, or one of the `notices`. */
-export function obstacle({ total, eligible }: Bill, { cashier, offered, chosen, hasInviter }: Standing) {
+export function obstacle({ total, eligible }: BillParts, { cashier, offered, chosen, hasInviter }: Standing) {
   const { IsJoin, UIsJoin, IsLvse, LvseNum = 0 } = cashier
   if (!IsJoin) return undefined
   if (!UIsJoin && total >= inviterNeededFrom && !hasInviter) return 'inviter'

@@ -1,15 +1,8 @@
 // The registration keeps its progress on the device: one draft for each step and company kind.
 // Signing out removes them (`utils/session.ts`).
 import { reactive, watch } from 'vue'
+import type { CompanyKind } from '@/api/onboarding'
 import { readStore, writeStore } from '@/framework/store'
-
-/** `Comproperty`: the legal form. A micro merchant has no business licence. */
-export const CompanyKind = { individual: 1, enterprise: 2, micro: 3 } as const
-export type CompanyKind = (typeof CompanyKind)[keyof typeof CompanyKind]
-
-/** The kind that a query names; a micro merchant when it names none. */
-export const companyKind = (text?: string): CompanyKind =>
-  Object.values(CompanyKind).find((kind) => kind === Number(text)) ?? CompanyKind.micro
 
 type Step = 'oneStepModel' | 'twoStepModel' | 'twoStepModel_c' | 'threeStepModel'
 

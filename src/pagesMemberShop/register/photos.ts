@@ -1,6 +1,6 @@
 // The registration's photos: kept in its drafts, read through the OCR gateway, uploaded to the file service.
-import { readRecord } from '@/framework/page'
-import { showLoading } from '@/framework/toast'
+import { readRecord } from '@/rules/json'
+import { showLoading, showNone } from '@/framework/toast'
 import { authorise } from '@/phone/accounts'
 import { uploadFile } from '@/phone/files'
 import { timeLimit } from '@/phone/timeLimit'
@@ -43,13 +43,17 @@ interface Recognition {
   result?: { bank_card_number?: string }
 }
 
-/** Empty when nothing could be read, or the gateway didn't answer. */
+/** For a photo that stays while the fields are filled by hand. */
+export const typeInstead = () => showNone('没有识别出来，请手动填写')
+
+/** Empty when nothing could be read, the gateway didn't answer, or there is no key for it, as in a browser. */
 export async function recognise(
   document: 'business_license' | 'idcard' | 'bankcard',
   image: File,
   form: Record<string, string> = {},
 ): Promise<Recognition> {
-  if (!config.aiBaiduSessionKey) await signInToGateway()
+  if (!config.aiBaiduSessionKey && !authorise.missing) await signInToGateway()
+  if (!config.aiBaiduSessionKey) return {}
   const close = showLoading('智能识别中')
   const answer = await uploadFile(
     `${config.OcrGatewayHost}/weapp/rest/2.0/ocr/v1/${document}`,

@@ -1,6 +1,6 @@
 // The settlement step's draft, and what it must hold for each company kind and account type.
+import { CompanyKind } from '@/api/onboarding'
 import type { Check } from '@/rules/checks'
-import { CompanyKind } from './draft'
 
 const AccountType = { corporate: 0, personal: 1 }
 
@@ -27,7 +27,7 @@ export const blankSettlement = (Region: string[]) => ({
 export type Settlement = ReturnType<typeof blankSettlement>
 
 /** For each account: the draft's fields, and the storage keys under which the list pages leave their picks. */
-export const accounts = {
+export const settlementAccounts = {
   corporate: {
     photo: 'Acctlicensepic',
     bank: { key: 'p_bank', name: 'P_BankName', code: 'P_BankCode' },
@@ -39,7 +39,7 @@ export const accounts = {
     branch: { key: 'paybank', name: 'PayBankName', code: 'CnapsNo' },
   },
 } as const
-export type Account = (typeof accounts)[keyof typeof accounts]
+export type SettlementAccount = (typeof settlementAccounts)[keyof typeof settlementAccounts]
 
 /** An individual business gives its corporate account whichever one it settles into. */
 export const needed = ({ AcctType }: Settlement, kind: CompanyKind) => ({
@@ -49,7 +49,7 @@ export const needed = ({ AcctType }: Settlement, kind: CompanyKind) => ({
 
 export function settlementChecks(draft: Settlement, kind: CompanyKind): Check[] {
   const { corporate, personal } = needed(draft, kind)
-  const { bank, branch } = personal ? accounts.personal : accounts.corporate
+  const { bank, branch } = personal ? settlementAccounts.personal : settlementAccounts.corporate
   return [
     [corporate && !draft.Acctlicensepic, '请上传开户许可证'],
     [kind === CompanyKind.individual && !draft.P_AcctId, '请输入对公账户'],

@@ -1,9 +1,14 @@
 // The store's settings as the form holds them: from the loaded record, through the checks, to the saved one.
 import type { Takes } from '@/api'
 import type { UserInfo } from '@/api/account'
-import { physicalStore, serviceRate, type ChosenCategory, type LoadedStoreInfo } from '@/api/onboarding'
-import { readRecord } from '@/framework/page'
-import type { Place } from '@/phone/location'
+import {
+  physicalStoreCategories,
+  serviceRate,
+  type ChosenStoreCategory,
+  type LoadedStoreInfo,
+} from '@/api/onboarding'
+import { streetOf, type Address } from '@/components/forms/askAddress'
+import { readRecord } from '@/rules/json'
 import type { Check } from '@/rules/checks'
 import { round2 } from '@/rules/money'
 import { typedAmount } from '@/rules/typedAmount'
@@ -34,7 +39,7 @@ export function storeForm(merchant: Merchant, store = newStore) {
     StoreName: store.StoreName ?? '',
     logo: store.StoreLogo ? [store.StoreLogo] : [],
     MainCategoryId: Number(store.MainCategoryId) || 0,
-    categories: listIn<ChosenCategory>(store.CateList),
+    categories: listIn<ChosenStoreCategory>(store.CateList),
     Address: store.Address ?? '',
     StoreProvince: store.StoreProvince ?? '',
     StoreCity: store.StoreCity ?? '',
@@ -64,13 +69,13 @@ export function storeForm(merchant: Merchant, store = newStore) {
 type StoreForm = ReturnType<typeof storeForm>
 
 /** Position, region and address always change together. */
-export const placedAt = ({ province, city, district, address, latitude, longitude }: Place) => ({
-  StoreProvince: province,
-  StoreCity: city,
-  StoreArea: district,
-  Address: [province, city, district].reduce((rest, part) => rest.replace(part, ''), address),
-  Lat: latitude,
-  Lng: longitude,
+export const placedAt = (place: Address) => ({
+  StoreProvince: place.province,
+  StoreCity: place.city,
+  StoreArea: place.district,
+  Address: streetOf(place),
+  Lat: place.latitude ?? '',
+  Lng: place.longitude ?? '',
 })
 
 export function storeChecks(form: StoreForm, { IsJoin, max_ratio }: Merchant): Check[] {
@@ -102,7 +107,7 @@ export const storeRecord = (
   DeliveryCost: yuan(form.DeliveryCost),
   PerCapita: yuan(form.PerCapita),
   InCome: typedAmount(form.InCome),
-  Type: physicalStore,
+  Type: physicalStoreCategories,
   BrandId: 0,
   BrandName: '',
   Order_Printer: 0,

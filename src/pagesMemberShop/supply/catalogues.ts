@@ -1,5 +1,6 @@
 // The two supply catalogues, and what the card of an offer shows in each.
-import { platformMerchId, type WholesaleOffer } from '@/api/goodsLists'
+import type { WholesaleOffer } from '@/api/goodsLists'
+import { platformId } from '@/api/knownMerchants'
 import { add, amountText, subtract } from '@/rules/money'
 import { discount, type Viewer } from '@/rules/price'
 
@@ -72,7 +73,7 @@ export const catalogues = {
 export function canImport(offer: WholesaleOffer, { IsAdmin }: Merchant): boolean {
   if (offer.IsAdd) return false
   const isGated = offer.IsJoin || offer.IsJoinZero || offer.IsVip || offer.IsJoinFl
-  return !offer.MerchId || (offer.MerchId === platformMerchId && !IsAdmin && !isGated)
+  return !offer.MerchId || (offer.MerchId === platformId && !IsAdmin && !isGated)
 }
 
 export function offerButton({ makesPremium }: Catalogue, offer: WholesaleOffer, viewer: Merchant) {

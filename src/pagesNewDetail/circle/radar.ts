@@ -1,6 +1,7 @@
 // What the radar's two pages share: the counters, and the way to what a visitor looked at.
 import { ref, shallowRef } from 'vue'
 import { VisitKind, type HumanBankListInfo, type RadarCounts } from '@/api/articles'
+import { ParcelTab } from '@/api/parcels'
 import { openArticle } from '@/components/articles/openArticle'
 import { openPage } from '@/framework/navigation'
 import { postUrl } from '@/utils/httpClient'
@@ -22,9 +23,8 @@ export function useRadarCounts() {
 }
 
 export function openVisited({ ArticleType, ArticleId, Article_Unique, IsContent }: HumanBankListInfo) {
-  if (ArticleType < VisitKind.parcelPage)
-    openArticle({ Id: ArticleId, Article_Unique, IsContent }, ArticleType)
-  else if (ArticleType === VisitKind.parcelPage) openPage('pagesKuaidi/index/index', { type: 1 })
+  if (ArticleType === VisitKind.parcelPage) openPage('pagesKuaidi/index/index', { type: ParcelTab.pickup })
   else if (ArticleType === VisitKind.goods) openPage('pagesOrder/goods/goods', { id: ArticleId })
   else if (ArticleType === VisitKind.downloadPage) showNone('给用户发消息咨询下载APP好没有')
+  else openArticle({ Id: ArticleId, Article_Unique, IsContent }, ArticleType)
 }

@@ -12,9 +12,12 @@ import ServiceIcon from '~icons/ri/customer-service-2-line'
 import StarIcon from '~icons/ri/star-line'
 import TruckIcon from '~icons/ri/truck-line'
 import WalletIcon from '~icons/ri/wallet-3-line'
+import { FavouriteList } from '@/api/favourites'
+import { InvitationKind } from '@/api/invitations'
 import { topManagerLevel } from '@/api/levels'
-import type { BrandCentre } from '@/api/memberCentres'
+import { CentreBefore, type BrandCentre } from '@/api/memberCentres'
 import { OrderTab } from '@/api/orders'
+import { HelpTopic } from '@/api/parcels'
 import { Ranking } from '@/api/teamLists'
 import { LedgerKind } from '@/api/wallet'
 import {
@@ -22,8 +25,8 @@ import {
   inviteEntry,
   levelText,
   qqGroupLink,
-  type Centre,
-  type Entry,
+  type CentreContent,
+  type CentreEntry,
 } from '@/components/teams/centre/centre'
 import { openappkefu } from '@/components/links/openappkefu'
 import { openPage } from '@/framework/navigation'
@@ -33,27 +36,25 @@ import { wanText } from '@/rules/money'
 import { config } from '@/utils/config'
 import { session } from '@/utils/session'
 
-export const invitation = 1
-const helpTopic = 21
-const Collection = { footprints: 0, favourites: 1 }
+export const invitation = InvitationKind.manager
 
-const orders = (state: number) => () => openPage('pagesNewShop/mine/order', { state })
+const orders = (state: OrderTab) => () => openPage('pagesNewShop/mine/order', { state })
 
-const schemeEntries: Entry[] = [
+const schemeEntries: CentreEntry[] = [
   ['我的奖励', RewardIcon, () => openPage('pagesCommission/index/index')],
   ['销售排行', RankingIcon, () => openPage('pagesCell/mine/ranking', { type: Ranking.brand })],
   ['提现明细', PayoutIcon, () => openPage('pagesCommission/tixianmx/tixianmx')],
-  ['柚商帮助', HelpIcon, () => openPage('pagesKuaidi/help/help', { type: helpTopic })],
+  ['柚商帮助', HelpIcon, () => openPage('pagesKuaidi/help/help', { type: HelpTopic.scheme })],
   inviteEntry(invitation),
 ]
 
-const userEntries: Entry[] = [
+const userEntries: CentreEntry[] = [
   addressEntry,
-  ['我的收藏', StarIcon, () => openPage('pagesMember/collection/index', { type: Collection.favourites })],
+  ['我的收藏', StarIcon, () => openPage('pagesMember/collection/index', { type: FavouriteList.goods })],
   [
     '分享足迹',
     FootprintIcon,
-    () => openPage('pagesMember/collection/index', { type: Collection.footprints }),
+    () => openPage('pagesMember/collection/index', { type: FavouriteList.sharedGoods }),
   ],
   ['资金明细', BillIcon, () => openPage('pagesMember/recharge/index', { type: LedgerKind.money })],
   ['官方客服', ServiceIcon, () => openappkefu(config.KefuCorpId, config.HelpKefuUrl)],
@@ -62,18 +63,18 @@ const userEntries: Entry[] = [
 function offer({
   MemberLevel = session.user.MemberLevel,
   Credit_balance,
-}: Partial<BrandCentre>): Centre['offer'] {
+}: Partial<BrandCentre>): CentreContent['offer'] {
   const title = memberLevels[Math.min(MemberLevel, topManagerLevel)] ?? ''
   if (!MemberLevel) return { title, text: '一款完全属于您的微商城...', button: '开通店长' }
   const text = `当前余额收益：${Credit_balance === undefined ? '--' : wanText(Credit_balance)}元`
   return { title, text, button: MemberLevel < topManagerLevel ? '提升店长' : '邀请店长' }
 }
 
-export const brandCentre = (figures: Partial<BrandCentre> = {}): Centre => ({
+export const brandCentre = (figures: Partial<BrandCentre> = {}): CentreContent => ({
   level: levelText(figures, '普通用户'),
   grade: session.user.RecommendLevel,
   openProfile: () => openPage('pagesMember/member/index'),
-  merchantMode: 2,
+  merchantMode: CentreBefore.brand,
   secondButton: ['个人中心', () => openPage('pages/member/index', {}, 'relaunch')],
   offer: offer(figures),
   invitation,

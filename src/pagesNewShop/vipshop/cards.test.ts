@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { UpgradeFace, type JoinLevelInfo, type UpgradeLevel, type UpgradeStanding } from '@/api/levels'
-import { cardsOf, type Viewing } from './cards'
+import { upgradeCards, type Viewing } from './cards'
 import { noticeText } from './noticeText'
 import { standingOf } from './standing'
 
@@ -41,7 +41,7 @@ function cards(standing: Partial<UpgradeStanding>, viewing: Partial<Viewing> = {
     LevelInfo: [1, 2, 3, 4, 5, 6].map((Id) => level(Id)),
     JoinLevelInfo: [1, 2, 3, 4].map((Id) => offered(Id)),
   })
-  return cardsOf(
+  return upgradeCards(
     { ...newcomer, ...standing },
     { face: UpgradeFace.all, isIOS: false, now: anniversary, ...viewing },
   )
@@ -63,6 +63,11 @@ test.each([
       .map(({ name, button }) => name + button)
       .join(' '),
   ).toBe(shown)
+})
+
+test('a paid shop is held beside a lower manager level', () => {
+  const [manager, shop] = cards({ AJoinLevel: 1, LevelInfo: [level(1), { ...level(5), PayNum: 499 }] })
+  expect([manager?.button, shop?.button]).toEqual(['已开通', '已开通'])
 })
 
 test.each([

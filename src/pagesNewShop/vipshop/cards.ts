@@ -11,7 +11,7 @@ import {
 } from '@/api/levels'
 import type { Target } from '@/framework/query'
 import { amountText } from '@/rules/money'
-import type { Notice } from './noticeText'
+import type { Explanation } from './noticeText'
 import { goodsGiven, hasOrdinarySupply, levelOffer, packageOffer } from './offerTexts'
 import { isBought, isHeld, netIncome, totalsOf } from './standing'
 
@@ -28,7 +28,7 @@ export interface UpgradeCard {
   button: string
   figures: [label: string, value: string][]
   /** The popup that the button opens, its own button, and what that does. */
-  offer: Notice
+  offer: Explanation
   confirm: string
   road: Road
 }
@@ -92,7 +92,7 @@ function levelCard(
       [isShop ? '开店费用' : fee, amountText(OriginalPrice)],
       [isBoutique ? '精品区业绩' : '已交服务费', amountText(level.PayNum)],
       [isShop ? '商家收益' : income, amountText(level.PayCommission)],
-      ['净收益', netIncome(OriginalPrice, held, totalsOf(standing).LevelAddPrice)],
+      ['净收益', netIncome(OriginalPrice, held, level.LevelAddPrice)],
     ],
     offer: levelOffer(level, held),
     ...levelAction(Id, held, viewing.isIOS),
@@ -133,7 +133,7 @@ function packageCard(offered: JoinLevelInfo, standing: UpgradeStanding): Upgrade
   }
 }
 
-export function cardsOf(standing: UpgradeStanding, viewing: Viewing): UpgradeCard[] {
+export function upgradeCards(standing: UpgradeStanding, viewing: Viewing): UpgradeCard[] {
   const { face, isIOS } = viewing
   const { AJoinLevel, BJoinLevel } = standing
 

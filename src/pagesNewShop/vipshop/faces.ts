@@ -7,7 +7,7 @@ import type { RuleTitle } from './ruleTexts'
 import type { Totals } from './standing'
 
 /** A tap opens the figure's page, or else the rule with its label as title. */
-export type Figure = [label: RuleTitle, value: number] | [label: string, value: number, page: Target]
+export type UpgradeFigure = [label: RuleTitle, value: number] | [label: string, value: number, page: Target]
 
 /** `hint` is the toast that points to the right card. */
 type JoinBlock = [title: string, line: string, action: string, hint: string]
@@ -19,7 +19,7 @@ interface Face {
   rule: [label: string, title: RuleTitle]
   /** The link in the bar, for users with a team of `teamFrom` members. */
   team?: { label: string; size: 'ZhiTuiNum' | 'JoinZNum'; route: Route }
-  figures: (totals: Totals) => Figure[]
+  figures: (totals: Totals) => UpgradeFigure[]
   join: (user: { isIOS: boolean; IsBusiness: boolean }) => JoinBlock
 }
 
@@ -32,11 +32,11 @@ const openShop: Face['join'] = ({ isIOS, IsBusiness }) => {
     : ['申请开店', '初级店长赠送100件开店货源', '开通店铺', '请点击下方去开通初级店长']
 }
 
-const serviceFigures = (totals: Totals): Figure[] => [
+const serviceFigures = (totals: Totals): UpgradeFigure[] => [
   ['服务费', totals.LevelPrice],
   ['服务收益', totals.LevelAddPrice],
 ]
-const packageFigures = (totals: Totals): Figure[] => [
+const packageFigures = (totals: Totals): UpgradeFigure[] => [
   ['套餐费用', totals.ShopPrice],
   ['套餐收益', totals.ShopAddPrice],
 ]
@@ -97,6 +97,3 @@ export const faces: Record<UpgradeFace, Face> = {
     join: () => ['精品生态', '为您提供更多精品商品', '去看看', '点击精品专区-去购买'],
   },
 }
-
-export const readFace = (type: string | undefined): UpgradeFace =>
-  Object.values(UpgradeFace).find((face) => face === Number(type)) ?? UpgradeFace.all

@@ -1,6 +1,6 @@
 // The form that all explanations of the upgrade page have.
 
-export interface Notice {
+export interface Explanation {
   lead: string
   /** Above the numbered list. */
   heading?: string
@@ -11,7 +11,7 @@ export interface Notice {
 }
 
 /** Plain text, so that names from the server need no escaping. */
-export function noticeText({ lead, heading, list = [], note, closing }: Notice): string {
+export function noticeText({ lead, heading, list = [], note, closing }: Explanation): string {
   const points = [heading && `${heading}:`, ...list.map((point, index) => `${index + 1}、${point}`)]
   const paragraphs = [
     `\u3000\u3000${lead}`,

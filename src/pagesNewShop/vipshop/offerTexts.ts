@@ -1,7 +1,7 @@
 // What the popups before a purchase say of a level or a package.
 import { merchantLevel, SchemeLevel, type JoinLevelInfo, type UpgradeLevel } from '@/api/levels'
 import { amountText } from '@/rules/money'
-import type { Notice } from './noticeText'
+import type { Explanation } from './noticeText'
 import { incomeMark } from './standing'
 
 /** By level `Id`: the highest direct reward and team leader's reward in yuan, and the goods given to the shop. */
@@ -34,7 +34,7 @@ const renewal = (price: number, fee: string) =>
 
 const note = '技术服务费一经开通不予退还，请在付款前仔细阅读各项权益。'
 
-function managerOffer({ Id, LevelName, OriginalPrice }: UpgradeLevel, held: boolean): Notice {
+function managerOffer({ Id, LevelName, OriginalPrice }: UpgradeLevel, held: boolean): Explanation {
   const fee = held && hasOrdinarySupply(Id) ? '平台技术服务费' : '店铺技术服务费'
   return {
     lead:
@@ -45,32 +45,32 @@ function managerOffer({ Id, LevelName, OriginalPrice }: UpgradeLevel, held: bool
   }
 }
 
-const shopOffer = ({ Id, LevelName, OriginalPrice }: UpgradeLevel): Notice => ({
+const shopOffer = ({ Id, LevelName, OriginalPrice }: UpgradeLevel): Explanation => ({
   lead: `开通${LevelName}，可获得价值499元的晨溪咖啡1盒，以及1年的实体商家开店权益。${renewal(OriginalPrice, '开店')}`,
   list: benefitList(Id),
   note,
 })
 
-const heldShop = ({ Id, LevelName, OriginalPrice }: UpgradeLevel): Notice => ({
+const heldShop = ({ Id, LevelName, OriginalPrice }: UpgradeLevel): Explanation => ({
   lead: `开通${LevelName}的费用为实体店技术服务费，可获得1年的实体商家开店权益。${renewal(OriginalPrice, LevelName)}`,
   list: [...benefitList(Id, 'Vip.1初级店长'), '扫码收款可获赠鸡蛋'],
   note,
 })
 
-const boutiqueOffer = ({ LevelName }: UpgradeLevel): Notice => ({
+const boutiqueOffer = ({ LevelName }: UpgradeLevel): Explanation => ({
   lead: `欢迎参与${LevelName}消费。`,
   list: ['直推奖励：利润40%的消费补贴', '销售满5单或直推业绩满1万元，可享广告分红'],
   closing: '诚邀各位商家和团队长，与我们共建精品区。',
 })
 
-export function levelOffer(level: UpgradeLevel, held: boolean): Notice {
+export function levelOffer(level: UpgradeLevel, held: boolean): Explanation {
   const heading = `${level.LevelName}优势`
   if (level.Id < merchantLevel) return { heading, ...managerOffer(level, held) }
   if (held) return { heading, ...heldShop(level) }
   return { heading, ...(level.Id === merchantLevel ? shopOffer(level) : boutiqueOffer(level)) }
 }
 
-export function packageOffer(offered: JoinLevelInfo, bought: boolean): Notice {
+export function packageOffer(offered: JoinLevelInfo, bought: boolean): Explanation {
   const { Id, LevelName, OriginalPrice, Commission0, Commission1, Commission2, Commission3 } = offered
   const heading = `${LevelName}优势`
   if (Id === SchemeLevel.green) {

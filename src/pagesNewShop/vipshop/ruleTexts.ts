@@ -1,11 +1,11 @@
 // What the figures and the rule links of the upgrade page explain, by the title of the popup.
-import type { Notice } from './noticeText'
+import type { Explanation } from './noticeText'
 
 const shopRenewal =
   '套餐收益达到10倍后，次年需重新缴纳开店费用；未续费将关闭部分店铺功能，并清空供应链商品。收益未达10倍，次年无需缴纳开店费用。'
 const renewShopInTime = '请在收益达到10倍之前续费开店权益，以免店铺被关闭。'
 
-const packageIncome: Notice = {
+const packageIncome: Explanation = {
   lead: '套餐收益是您参与柚商创业获得的收益。套餐收益达到10倍后，需购买商品续期柚商权益，否则全部柚商收益和董事分红将关闭。',
   heading: '套餐收益包含',
   list: ['绿色套餐和柚商套餐的直推收益', '柚商老板收益', '董事、荣誉董事、全球董事分红', '柚商股东分红'],
@@ -100,6 +100,6 @@ export const ruleTexts = {
     lead: '精品区为高端消费者提供商品和品牌采购服务，在精品区消费即可共享本区的广告分红。精品区正在建设中，盲盒、拍卖、全网分红即将推出。',
     list: ['直推奖励：销售利润的40%', '消费满5单或业绩超过1万元，可享精品区广告分红', '更多权益，敬请期待'],
   },
-} satisfies Record<string, Notice>
+} satisfies Record<string, Explanation>
 
 export type RuleTitle = keyof typeof ruleTexts

@@ -1,5 +1,11 @@
 // Which levels and packages a user holds, and what they can still earn with them.
-import { SchemeLevel, type JoinLevelInfo, type UpgradeLevel, type UpgradeStanding } from '@/api/levels'
+import {
+  merchantLevel,
+  SchemeLevel,
+  type JoinLevelInfo,
+  type UpgradeLevel,
+  type UpgradeStanding,
+} from '@/api/levels'
 import { readTime } from '@/rules/dates'
 import { amountText, subtract, times } from '@/rules/money'
 
@@ -43,8 +49,9 @@ function hasRunOut({ LevelPrice, LevelAddPrice, Leveltime }: UpgradeLevel, now: 
   return LevelAddPrice >= incomeMark(LevelPrice) && now > anniversary
 }
 
+/** A merchant's shop is also held beside a lower level, once it was paid for. */
 export const isHeld = (level: UpgradeLevel, { AJoinLevel }: UpgradeStanding, now: number) =>
-  AJoinLevel >= level.Id && !hasRunOut(level, now)
+  (AJoinLevel >= level.Id || (level.Id === merchantLevel && level.PayNum > 0)) && !hasRunOut(level, now)
 
 /** The green package can always be bought again; the others run out together. */
 export function isBought({ Id }: JoinLevelInfo, standing: UpgradeStanding): boolean {

@@ -5,9 +5,10 @@ import { ask } from '@/framework/ask'
 import { openPage, signInFirst } from '@/framework/navigation'
 import { noMultipleClicks } from '@/framework/page'
 import { homeRoute } from '@/framework/routes'
-import { visitMiniProgram } from '@/components/links/miniProgram'
+import { visitPage } from '@/components/links/miniProgram'
 import { openappkefu } from '@/components/links/openappkefu'
 import type { GoodsDetail } from '@/api/goods'
+import { chatMissing } from '@/phone/chat'
 import { config } from '@/utils/config'
 import { confirmed, postUrl } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
@@ -63,7 +64,8 @@ export function goShare(detail: GoodsDetail) {
 export async function selectkefu(detail: GoodsDetail) {
   if (!mayAct(detail)) return
   const { ImId, open_kfurl, open_userid, ...goods } = detail.goods
-  if (ImId) openPage('pagesChat/chat/index', { user_id: ImId, info: JSON.stringify(goods) })
+  if (ImId && !chatMissing) openPage('pagesChat/chat/index', { user_id: ImId, info: JSON.stringify(goods) })
   else if (open_kfurl) await openappkefu(config.KefuCorpId, open_kfurl)
-  else if (open_userid) await visitMiniProgram(`/pagesMember/addweixin/addweixin?url=${open_userid}`)
+  else if (open_userid) await visitPage('pagesMember/addweixin/addweixin', { url: open_userid })
+  else await openappkefu(config.KefuCorpId, config.KefuUrl)
 }

@@ -1,8 +1,9 @@
 // Reads the goods page's query: the goods, the buy mode and the referrer.
+import { BuyMode } from '@/api/goods'
 import { readAddress } from '@/framework/address'
 import type { GoodsDetail } from '@/api/goods'
+import { knownCode } from '@/framework/codes'
 import { referrerId } from '@/rules/member'
-import { readBuyMode } from '@/rules/price'
 
 export type Asked = Pick<GoodsDetail, 'ism' | 'ismorder' | 'shareid' | 'from'> & { Id: number }
 type Query = Partial<Record<'id' | 'ism' | 'ismorder' | 'shareid' | 'scene' | 'q' | 'from', string>>
@@ -23,7 +24,7 @@ export function readAsked(query: Query, referrer: number): Asked {
   const { from = '' } = query
   return {
     Id: Number(scanned.id ?? scene ?? query.id) || 0,
-    ism: readBuyMode(scanned.ism ?? query.ism),
+    ism: knownCode(BuyMode, scanned.ism ?? query.ism, BuyMode.ordinary),
     ismorder: query.ismorder || undefined,
     shareid: referrerId(scanned.shareid ?? sceneShare ?? query.shareid ?? (from === 'friend' ? 0 : referrer)),
     from,

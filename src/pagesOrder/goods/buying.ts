@@ -6,19 +6,16 @@ import { openPage } from '@/framework/navigation'
 import { noMultipleClicks, useEvent } from '@/framework/page'
 import { BuyMode, GoodsKind, GoodsStatus, type GoodsDetail } from '@/api/goods'
 import { ListKind } from '@/api/goodsLists'
-import { greenSalesNeeded, SchemeLevel } from '@/api/levels'
+import { greenSalesNeeded, SchemeLevel, UpgradeFace } from '@/api/levels'
 import { specKinds } from '@/rules/goodsTexts'
 import { countLimits, findOption, goodsPurchase, holdCount, readOptions, type Option } from '@/rules/purchase'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { mayAct } from './actions'
-import { agreements, type Agreement } from './agreements'
+import { goodsAgreements, type AgreementKey } from './agreements'
 import { useCartEntry } from './cartEntry'
 
 export type Buying = ReturnType<typeof useBuying>
-
-/** `type` of the upgrade landing page for the 柚商 scheme. */
-const schemeLanding = 2
 
 export function useBuying(detail: GoodsDetail) {
   const { goods } = detail
@@ -70,7 +67,7 @@ export function useBuying(detail: GoodsDetail) {
   const askUser = (text: string, ok?: string) => ask(text, { title: '温馨提示', ok })
 
   /** Shows an agreement. Accepting it ends the tap too: the user taps again to go on. */
-  async function agree(what: Agreement, text: string) {
+  async function agree(what: AgreementKey, text: string) {
     agreed[what] = !!(await askUser(text, '同意协议'))
   }
 
@@ -96,7 +93,7 @@ export function useBuying(detail: GoodsDetail) {
     if (!(await passesGreenRule())) return false
     if (goods.IsJoinFl && !IsJoin) {
       const join = await askUser('该商品为柚商福利商品，只限代理采购，点击确定，开通柚商代理权限')
-      if (join) openPage('pagesNewShop/vipshop/vipshop', { type: schemeLanding })
+      if (join) openPage('pagesNewShop/vipshop/vipshop', { type: UpgradeFace.scheme })
       return false
     }
     if (goods.Status === GoodsStatus.offSale && !IsAdmin) {
@@ -114,16 +111,18 @@ export function useBuying(detail: GoodsDetail) {
 
   /** The sheet's main button. */
   async function confirmChoice() {
-    if (orderMode.value === BuyMode.topUp && !agreed.agreecell) return agree('agreecell', agreements.topUp)
+    if (orderMode.value === BuyMode.topUp && !agreed.agreecell)
+      return agree('agreecell', goodsAgreements.topUp)
     if (goods.IsJoin) {
       if (!(await passesGreenRule())) return
-      if (!agreed.agreejoin) return agree('agreejoin', agreements.join)
+      if (!agreed.agreejoin) return agree('agreejoin', goodsAgreements.join)
       pickerOpen.value = false
       if (!detail.IsJoin && !(await bindReferrer())) return
     }
     if (!agreed.agreecell) {
-      if (goods.Type === GoodsKind.livestock) return agree('agreecell', agreements.livestock(goods.RenDay))
-      if (detail.ism === BuyMode.vouchers) return agree('agreecell', agreements.vouchers)
+      if (goods.Type === GoodsKind.livestock)
+        return agree('agreecell', goodsAgreements.livestock(goods.RenDay))
+      if (detail.ism === BuyMode.vouchers) return agree('agreecell', goodsAgreements.vouchers)
     }
     if (await mayBuy()) openCheckout()
   }

@@ -1,7 +1,7 @@
 // Puts a goods into the live rooms of the platform's mini program.
 import type { LiveOffer } from '@/api/liveGoods'
 import { drawPoster } from '@/components/device/poster'
-import { readRecord } from '@/framework/page'
+import { readRecord } from '@/rules/json'
 import { uploadFile } from '@/phone/files'
 import { submit } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'

@@ -1,8 +1,7 @@
 // What the server says about a goods and its viewer.
 import { VisitKind } from '@/api/articles'
-import { readRecord } from '@/framework/page'
+import { readList, readRecord } from '@/rules/json'
 import type { GoodsDetail } from '@/api/goods'
-import { readList } from '@/rules/goodsTexts'
 import { logVisit } from '@/components/articles/logVisit'
 import { joinDiscount } from '@/rules/price'
 import { postUrl, problemText } from '@/utils/httpClient'
@@ -56,7 +55,7 @@ export function detailPictures(Content: string | undefined): string[] {
 }
 
 /** For a signed-in viewer: logs a referred visit (not `again` after a reload) and loads the scheme. */
-export async function startVisit(detail: GoodsDetail, again: boolean) {
+export async function startGoodsVisit(detail: GoodsDetail, again: boolean) {
   const { goods, shareid: ShareId } = detail
   const { Id } = session.user
   if (!Id) return

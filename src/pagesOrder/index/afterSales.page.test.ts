@@ -3,7 +3,7 @@ import type { OrderHead } from '@/api/orders'
 import { addUpload, uploads } from '@/components/forms/form'
 import { openPage } from '@/framework/navigation'
 import { chooseFiles } from '@/phone/camera'
-import { refundRequest } from '@/rules/orderActions'
+import { refundRequest } from '@/rules/refund'
 import { arrives, gone, openApp, sees, sent, server, tap, tapTwice, type, until, view } from '~test/app'
 import { next } from '~test/phone'
 
@@ -81,6 +81,8 @@ test('what was typed stays when another handling is chosen, and is there again t
   await tap('退款原因：')
   await tap('其他')
   await type('请输入原因', '包装破了')
+  // An exchange hides the amount, and needs none.
+  await type('请输入退款金额', '')
   await tap('处理方式：')
   await tap('换货')
   await gone('退款说明：')
@@ -94,6 +96,34 @@ test('what was typed stays when another handling is chosen, and is there again t
   await sees('成功提交申请')
   await arrives('pagesOrder/index/item')
   expect(order.refund).toMatchObject({ Rtype: 2, Reason: '包装破了，漏了一半' })
+})
+
+test('received goods are sent back for the money that is left; on their way they are not', async () => {
+  await openApp('pagesMember/setting/setting', { as: 101 })
+  const order = server.db.orders.find(
+    ({ UserId, Status, lines }) => UserId === 101 && Status === 2 && lines[1],
+  )!
+  const { OrderSn, lines, Price } = order
+  openPage('pagesOrder/index/item', { osn: OrderSn })
+  await tap('申请退款')
+  await sees('运输中，暂不支持申请')
+  await tap('确认收货')
+  await tap('确定')
+  await sees('交易完成')
+  server.call('ShopInfo/UpdateOrderOperateInfo', { Type: 10, OrderSn, Id: lines[0]!.GoodsId }, 3)
+  await tap('返回')
+
+  openPage('pagesOrder/index/index', { state: 4 })
+  await sees(OrderSn)
+  await tap('申请退款')
+  await tap('确定')
+  const left = Price - lines[0]!.Price
+  await sees(`您可退款的最大金额为${left}`)
+  await tap('处理方式：')
+  await tap('退货退款')
+  await tap('确认申请')
+  await sees('成功提交申请')
+  expect(order).toMatchObject({ RefundState: 1, refund: { ApplyPrice: left, Rtype: 1 } })
 })
 
 test('another address waits for the merchant; a refusal leaves what was typed', async () => {

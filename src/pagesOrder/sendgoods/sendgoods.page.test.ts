@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { openPage } from '@/framework/navigation'
 import { askPermission } from '@/phone/permission'
-import { scanCode } from '@/phone/scanner'
-import { arrives, gone, openApp, route, sees, sent, server, tap, type, until } from '~test/app'
+import { openScanner } from '@/phone/scanner'
+import { arrives, gone, openApp, route, sees, sent, server, tap, type, until, view } from '~test/app'
 import { next } from '~test/phone'
 
 /** An order of two goods that still wait to be shipped. */
@@ -26,7 +26,7 @@ test('the buyer fetches it or a carrier brings it: neither leaves a trace in the
   await sees('请选择快递公司')
   await chooseCarrier()
   next(askPermission, 1)
-  next(scanCode, 'ZTO1')
+  next(openScanner, 'ZTO1')
   await tap('扫描快递单号')
   await tap('到店自提', 1)
   await gone('快递公司：')
@@ -86,4 +86,24 @@ test('a parcel holds what was ticked, and a lost answer sends nothing more', asy
   await tap('确认发货', 1)
   await until(() => expect(order.Status).toBe(2))
   expect(order.parcels[1]).toMatchObject({ Express: 'ZT', ExpressSn: '到店自提', lines: [0] })
+})
+
+test.each([
+  ['the whole order', 'whole', '订单已取消或退款，请勿发货'],
+  ['a ticked line', 'split', '所选商品已经发货或退款，请重新选择'],
+])('%s that was refunded meanwhile is not shipped, and the merchant reads why', async (_name, way, why) => {
+  const order = await openShipping()
+  await chooseCarrier()
+  await type('快递单号', 'ZTO1')
+  const refund = { OrderSn: order.OrderSn, Id: order.lines[0]!.GoodsId, Type: way === 'split' ? 10 : 11 }
+  if (way === 'split') {
+    await tap('分包裹发货', 1)
+    await tap(order.lines[0]!.Title)
+  }
+  server.call('ShopInfo/UpdateOrderOperateInfo', refund, 3)
+  await tap('确认发货', 1)
+  await sees(why)
+  await arrives('pagesMember/setting/setting')
+  expect(view()).not.toContain('发货成功')
+  expect(order.parcels).toEqual([])
 })

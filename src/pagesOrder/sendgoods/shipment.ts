@@ -1,11 +1,12 @@
 // A shipment: the whole order or some of its lines by a carrier, or a pick-up at the store.
-import type { Carrier } from '@/api/merchantOrders'
-import { pickUpCarrier } from '@/api/orders'
+import type { Carrier, SentGoods } from '@/api/merchantOrders'
+import { OrderStatus, pickUpCarrier } from '@/api/orders'
 import type { Check } from '@/rules/checks'
+import type { ReplyOf } from '@/utils/httpClient'
 import type { OperationFields } from '../merchantOrder'
 
 /** The form's values. Carrier and number are kept while pick-up is switched on. */
-export interface Shipment {
+export interface ShipmentForm {
   way: 'whole' | 'split' | 'pickUp'
   carrier?: Carrier
   ExpressSn: string
@@ -16,7 +17,7 @@ export interface Shipment {
 const pickUp = '到店自提'
 
 /** The fields that are sent for a shipment. */
-export function shipmentRecord({ way, carrier, ExpressSn, picked }: Shipment): OperationFields {
+export function shipmentRecord({ way, carrier, ExpressSn, picked }: ShipmentForm): OperationFields {
   if (way === 'pickUp') return { Express: pickUpCarrier, ExpressCom: pickUp, ExpressSn: pickUp }
   const parcel = {
     Express: carrier?.Express ?? '',
@@ -28,10 +29,25 @@ export function shipmentRecord({ way, carrier, ExpressSn, picked }: Shipment): O
   return { ...parcel, IsSubPackage: 1, GoodsIdList: picked.length > 1 ? picked.join(',') : (picked[0] ?? '') }
 }
 
-export const shipmentChecks = (shipment: Shipment): Check[] => {
+export const shipmentChecks = (shipment: ShipmentForm): Check[] => {
   const { ExpressCom, ExpressSn } = shipmentRecord(shipment)
   return [
     [!ExpressCom, '请选择快递公司'],
     [!ExpressSn, '请输入单号'],
   ]
+}
+
+/** Whether the order has a parcel of this number with these goods. A refunded order keeps its parcels. */
+export function hasParcel(
+  { ShopOrder, MerchSendTypeListInfo }: ReplyOf<'ShopInfo/GetOrderDetailsByMerch'>,
+  ExpressSn: string | undefined,
+  goods: SentGoods[],
+): boolean {
+  if (!ShopOrder || ShopOrder.Status < OrderStatus.paid) return false
+  if (!ShopOrder.SendType) return ShopOrder.ExpressSn === ExpressSn
+  return !!MerchSendTypeListInfo?.some(
+    (parcel) =>
+      parcel.ExpressSn === ExpressSn &&
+      goods.every(({ Title }) => parcel.SendTypeGoodsList.some((sent) => sent.Title === Title)),
+  )
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ShopGoodsInfo } from '@/api/goods'
-import { gridCard, rowCard } from './kindCard'
+import { tileCard, rowCard } from './kindCard'
 
 const goods = { ProductPrice: 100, CostPrice: 60, MarketPrice: 5, Sales: 99_999, Total: 3, Unit: '件' }
 const rates = { Id: 1, Commission1: 35, Commission2: 20, Commission3: 10 }
@@ -26,7 +26,7 @@ test.each<[keyof typeof viewers, Partial<ShopGoodsInfo>, ism: number, grid: stri
   ['member', {}, 3, '带货价100 立即带货', '秒杀价100'],
 ])('%s, %j in mode %i', (who, special, ism, grid, row) => {
   const one = { ...goods, ...special } as ShopGoodsInfo
-  const [inGrid, inRow] = [gridCard, rowCard].map((card) => card(one, viewers[who], ism))
+  const [inGrid, inRow] = [tileCard, rowCard].map((card) => card(one, viewers[who], ism))
   const text = ({ label, price, tags }: typeof inGrid & object) => [`${label}${price}`, ...tags].join(' ')
   expect([text(inGrid!), text(inRow!)]).toEqual([grid, row])
   expect([inGrid!.sold, inRow!.sold]).toEqual(['库存3　已售9万+件', '已售99999'])

@@ -1,22 +1,37 @@
 // The card texts of the lists by kind, in the buy mode that the list was opened with.
-import { cornerMark, supplySubsidy, type GoodsCardTexts } from '@/rules/goodsCard'
+import {
+  cornerMark,
+  memberLabel,
+  savingTags,
+  schemeLabel,
+  supplySubsidy,
+  type GoodsCardTexts,
+} from '@/rules/goodsCard'
 import { BuyMode, type ShopGoodsInfo } from '@/api/goods'
-import { percentOf, round2, subtract } from '@/rules/money'
-import { discount, memberPrice, paysMemberPrice, stockText, type Viewer } from '@/rules/price'
+import { round2 } from '@/rules/money'
+import {
+  discount,
+  giftTags,
+  hasMargin,
+  memberPrice,
+  paysMemberPrice,
+  standardShare,
+  stockText,
+  type Viewer,
+} from '@/rules/price'
 
 /** `Id` 0 is a visitor. */
 type Member = Viewer & { Id: number; RecommendLevel: number }
 
 /** The card of the two-column grid. */
-export function gridCard(goods: ShopGoodsInfo, viewer: Member, ism: number): GoodsCardTexts {
-  const { Thumb, Title, ProductPrice, IsJoin } = goods
-  const label =
-    (ism === BuyMode.topUp && '带货价') || (IsJoin && '加盟价') || (viewer.IsShop ? '特惠价' : '新人价')
+export function tileCard(goods: ShopGoodsInfo, viewer: Member, ism: number): GoodsCardTexts {
+  const { Thumb, Title, ProductPrice } = goods
+  const ownLabel = schemeLabel(goods) ?? (viewer.IsShop ? '特惠价' : '新人价')
   const own = memberPrice(goods, viewer, { addMarket: true, exceptJoin: true })
   return {
     Thumb,
     Title,
-    label,
+    label: ism === BuyMode.topUp ? '带货价' : ownLabel,
     price: ism === BuyMode.ordinary ? round2(own) : ProductPrice,
     tags: [...subsidy(goods, viewer, ism), ...invitations(goods, viewer, ism)],
     sold: stockText(goods),
@@ -25,11 +40,11 @@ export function gridCard(goods: ShopGoodsInfo, viewer: Member, ism: number): Goo
 }
 
 function subsidy(goods: ShopGoodsInfo, viewer: Member, ism: number): string[] {
-  const { ProductPrice, CostPrice, IsJoin, IsVip, IsAliGoods, GetM } = goods
+  const { IsJoin, IsVip, IsAliGoods, GetM } = goods
   const isMember = viewer.MemberLevel > 0 || viewer.RecommendLevel > 0
   if (ism !== BuyMode.ordinary || IsJoin || (IsVip && !isMember)) return []
-  if (IsAliGoods) return ProductPrice === CostPrice ? [] : [supplySubsidy(goods, viewer)]
-  return GetM ? [`送${round2(percentOf(subtract(ProductPrice, CostPrice), 20))}补贴`] : []
+  if (IsAliGoods) return hasMargin(goods) ? supplySubsidy(goods, viewer) : []
+  return GetM ? giftTags(round2(standardShare(goods)), '补贴') : []
 }
 
 function invitations({ IsJoin, IsVip }: ShopGoodsInfo, viewer: Member, ism: number): string[] {
@@ -46,16 +61,14 @@ function invitations({ IsJoin, IsVip }: ShopGoodsInfo, viewer: Member, ism: numb
 
 /** The card of the one-column list; the market price of boutique goods isn't added here. */
 export function rowCard(goods: ShopGoodsInfo, viewer: Member, ism: number): GoodsCardTexts {
-  const { Thumb, Title, ProductPrice, IsJoin, Sales } = goods
+  const { Thumb, Title, ProductPrice, Sales } = goods
   const saves = ism === BuyMode.ordinary && paysMemberPrice(goods, viewer)
-  const label =
-    (ism !== BuyMode.ordinary && '秒杀价') || (IsJoin && '加盟价') || (viewer.IsShop ? '会员价' : '优惠价')
   return {
     Thumb,
     Title,
-    label,
+    label: ism === BuyMode.ordinary ? (schemeLabel(goods) ?? memberLabel(viewer)) : '秒杀价',
     price: saves ? round2(memberPrice(goods, viewer)) : ProductPrice,
-    tags: saves ? [`省${round2(discount(goods, viewer))}元`] : [],
+    tags: saves ? savingTags(discount(goods, viewer)) : [],
     sold: `已售${Sales}`,
   }
 }

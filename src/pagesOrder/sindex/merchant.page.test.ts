@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { showNotice } from '@/phone/notices'
 import { askPermission } from '@/phone/permission'
-import { scanCode } from '@/phone/scanner'
+import { openScanner } from '@/phone/scanner'
 import { watchVideo } from '@/phone/video'
 import { arrives, gone, openApp, sees, sent, server, tap, tapTwice, type, until, view } from '~test/app'
 import { calls, next } from '~test/phone'
@@ -120,6 +120,25 @@ test('the whole order is paid back once, to where the money came from', async ()
   await gone(order.OrderSn)
 })
 
+test('who is asked for a part of the money reads why, and is offered no refund of more', async () => {
+  const order = await openPaidOrder()
+  const ask = (fields: object) =>
+    server.call('ShopInfo/UpdateOrderRefundInfo', { OrderSn: order.OrderSn, Rtype: 0, ...fields }, 101)
+  ask({ ApplyPrice: 10, Reason: '袖口开线' })
+  // The page was open before.
+  await tap('订单退款')
+  await sees('买家申请退款￥10')
+  await sees('原因：袖口开线')
+  expect(view()).not.toContain('订单退款')
+
+  order.RefundState = 0
+  ask({ ApplyPrice: order.Price, Reason: '不想要了' })
+  await tap('返回')
+  await tap(order.lines[0]!.Title)
+  await sees(`买家申请退款￥${order.Price}`)
+  await sees('同意请点“订单退款”')
+})
+
 test('one goods of several is paid back to the wallet, and both sides read which', async () => {
   const query = { osn: '' }
   await openApp('pagesOrder/sindex/item', {
@@ -152,7 +171,7 @@ test('the buyer’s code is taken once', async () => {
   })
   const order = soldBy(25, 1).find(({ OrderCode }) => OrderCode)!
   next(askPermission, 1)
-  next(scanCode, order.OrderCode)
+  next(openScanner, order.OrderCode)
   await tap('核销验证')
   await sees('该订单核销成功，点击确定查看订单详情')
   await tap('确定')
@@ -162,7 +181,7 @@ test('the buyer’s code is taken once', async () => {
   await tap('返回')
   await gone(order.OrderSn)
   next(askPermission, 1)
-  next(scanCode, order.OrderCode)
+  next(openScanner, order.OrderCode)
   await tap('核销验证')
   await sees('该券码已经核销')
   expect(soldBy(25, 1)).toHaveLength(1)

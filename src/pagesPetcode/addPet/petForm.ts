@@ -1,11 +1,12 @@
 // The pet form: its start values, checks and request.
 import { PetSex, PetType, petTypes, Sterilised, type Pet } from '@/api/codes'
+import { useSendOnce } from '@/components/base/sendOnce'
 import { buySticker } from '@/components/codes/actions'
 import { useForm } from '@/components/forms/form'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { day } from '@/rules/dates'
-import { confirmed, isLost, postUrl } from '@/utils/httpClient'
+import { isLost, postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { photosText, readPhotos } from '../petForms'
 
@@ -32,21 +33,37 @@ const valuesOf = (pet: Partial<Pet>) => ({
   region: { Province: pet.Province ?? '', City: pet.City ?? '', Area: pet.Area ?? '' },
 })
 
-async function send({ photos, proofs, region, ...pet }: ReturnType<typeof valuesOf>) {
-  const request: Pet = {
-    ...pet,
-    ...region,
-    UserId: session.user.Id,
-    petTName: petTypes[pet.petType] ?? '',
-    imgs: photosText(photos),
-    isImmune: Number(pet.isImmune),
-    immuneImg: proofs[0] ?? '',
-  }
-  const reply = await postUrl('PetCode/AddPet', request, { loading: '正在保存', quiet: true })
-  // Every refusal is about the limit, whatever its `Info` says.
-  return confirmed(isLost(reply) ? reply : { Result: reply?.Result }, {
+type PetValues = ReturnType<typeof valuesOf>
+
+const requestOf = ({ photos, proofs, region, ...pet }: PetValues, Id: number): Pet => ({
+  ...pet,
+  ...region,
+  Id,
+  UserId: session.user.Id,
+  petTName: petTypes[pet.petType] ?? '',
+  imgs: photosText(photos),
+  isImmune: Number(pet.isImmune),
+  immuneImg: proofs[0] ?? '',
+})
+
+function usePetSaver(Id = 0) {
+  const once = useSendOnce({
+    verb: '保存',
+    loading: '正在保存',
+    edited: Id,
     refused: '电子码只限2张，可买实物码绑定新宠！',
+    async records({ petName }: PetValues) {
+      const reply = await postUrl('PetCode/AddPet', { UserId: session.user.Id })
+      const alike = (reply?.ListPetName ?? []).filter((pet) => pet.petTName === petName.trim())
+      return { ids: reply?.Result ? alike.map((pet) => pet.Id) : undefined }
+    },
   })
+  return (pet: PetValues) =>
+    once.send(pet, async (made = 0) => {
+      const reply = await postUrl('PetCode/AddPet', requestOf(pet, made))
+      // Every refusal is about the limit, whatever its `Info` says.
+      return isLost(reply) ? reply : { Result: reply?.Result }
+    })
 }
 
 async function offerTag() {
@@ -71,6 +88,6 @@ export const usePetForm = (edited: Partial<Pet> = {}) =>
       [!pet.phone.trim(), '请输入宠物主人电话'],
       [!pet.address, '请选择宠物地址'],
     ],
-    send,
+    send: usePetSaver(edited.Id),
     done: offerTag,
   })

@@ -2,7 +2,7 @@
 import { ServiceMode, type CartDish, type MenuDish, type MerchStoreBasicInfo } from '@/api/catering'
 import type { GoodsOption } from '@/api/goods'
 import type { Point } from '@/phone/location'
-import { readList } from '@/rules/goodsTexts'
+import { readList } from '@/rules/json'
 import { amountText, subtract, yuanText } from '@/rules/money'
 import type { ChosenDish } from '../dishes'
 

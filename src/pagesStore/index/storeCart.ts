@@ -3,7 +3,7 @@
 import { computed, reactive, ref } from 'vue'
 import { menuGoodsType, wholeCart } from '@/api/catering'
 import { CartChange } from '@/api/checkout'
-import { physicalStore } from '@/api/storePage'
+import { MerchantType } from '@/api/merchant'
 import { useLoad } from '@/components/base/load'
 import { onShow } from '@/framework/page'
 import { confirmed, isLost, postUrl, type ReplyOf } from '@/utils/httpClient'
@@ -28,7 +28,7 @@ export type StoreCart = ReturnType<typeof useStoreCart>
 export function useStoreCart(MerchId: string) {
   const { Id: UserId, MemberLevel } = session.user
   const menu = useLoad(
-    () => postUrl('StoreInfo/GetMerchStoreDetailsInfo', { MerchId, UserId, MerchType: physicalStore }),
+    () => postUrl('StoreInfo/GetMerchStoreDetailsInfo', { MerchId, UserId, MerchType: MerchantType.store }),
     readMenu,
   )
   const waiting = ref<Step[]>([])

@@ -6,7 +6,7 @@ import { LineKind } from '@/api/signedOrders'
 import { add } from '@/rules/money'
 import { ratesOf, type Viewer } from '@/rules/price'
 import { rebate, sumsOf, type ChosenDish } from '../dishes'
-import { services } from '../serviceModes'
+import { storeServices } from '../serviceModes'
 
 /** What the customer fills in. */
 export interface Wishes {
@@ -41,7 +41,7 @@ function headOf({ MerchId, store, lines, wishes }: Meal, buyer: Buyer): StoreOrd
   const { Province, City, Area, Street, Address, Mobile, RealName } = wishes.address
   const GoodsPrice = sumsOf(lines).ProductPrice
   return {
-    OrderType: services[wishes.mode].OrderType,
+    OrderType: storeServices[wishes.mode].OrderType,
     TablewareNum: wishes.tablewareNum || 1,
     AgentId: buyer.AgentThreeLevel?.AgentId2 ?? 0,
     OldDispatchPrice: 0,

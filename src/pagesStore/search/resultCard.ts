@@ -1,10 +1,8 @@
 // The card texts of the goods search. Here packages of the 柚商 scheme get the member price, too.
 import type { ShopGoodsInfo } from '@/api/goods'
-import type { GoodsCardTexts } from '@/rules/goodsCard'
+import { memberLabel, savingTags, schemeLabel, type GoodsCardTexts } from '@/rules/goodsCard'
 import { round2 } from '@/rules/money'
 import { discount, memberPrice, paysMemberPrice, type Viewer } from '@/rules/price'
-
-const schemePrices = ['加盟价', '代理价', '老板价']
 
 export function resultCard(
   goods: ShopGoodsInfo,
@@ -12,14 +10,14 @@ export function resultCard(
   grid: boolean,
 ): GoodsCardTexts {
   const saves = paysMemberPrice(goods, viewer, false)
-  const gridLabel = (goods.IsJoin && schemePrices[viewer.JoinLevel]) || (viewer.IsShop ? '会员价' : '优惠价')
+  const gridLabel = schemeLabel(goods, viewer.JoinLevel) ?? memberLabel(viewer)
   const rowLabel = saves ? '会员价' : ''
   return {
     Thumb: goods.Thumb,
     Title: goods.Title,
     label: grid ? gridLabel : rowLabel,
     price: round2(memberPrice(goods, viewer)),
-    tags: saves ? [`省${round2(discount(goods, viewer))}元`] : [],
+    tags: saves ? savingTags(discount(goods, viewer)) : [],
     sold: `已售${goods.Sales || 0}`,
   }
 }

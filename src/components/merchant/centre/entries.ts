@@ -18,10 +18,15 @@ import StoreGoodsIcon from '~icons/ri/restaurant-line'
 import StoreIcon from '~icons/ri/store-2-line'
 import TeamIcon from '~icons/ri/team-line'
 import TruckIcon from '~icons/ri/truck-line'
+import { ShopCodes } from '@/api/cashier'
+import { InvitationKind } from '@/api/invitations'
 import { microMerchant, type ShopCounts } from '@/api/merchantCentre'
+import { HelpTopic } from '@/api/parcels'
 import { showMessage } from '@/components/dialogs'
+import type { ShopFigures } from '@/components/merchant/shopCounts'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
+import { noMultipleClicks } from '@/framework/page'
 import { config } from '@/utils/config'
 import { fz } from '@/utils/clipboard'
 import { showNone } from '@/framework/toast'
@@ -29,12 +34,13 @@ import { session } from '@/utils/session'
 
 type Entry = [text: string, icon: Component, open: () => unknown]
 
-/** `undefined` until the counters have arrived; such a merchant passes no gate. */
+/** `undefined` until the counters have arrived. */
 type Shop = Partial<ShopCounts> | undefined
 
-const isMicro = (shop: Shop) => (shop?.Type ?? microMerchant) === microMerchant
+const isMicro = (shop: Shop) => shop?.Type === microMerchant
 
-export const openMerchantInvitation = () => openPage('pagesMember/member/invite', { id: 2 })
+export const openMerchantInvitation = () =>
+  openPage('pagesMember/member/invite', { id: InvitationKind.merchant })
 
 async function offerFeeSharing() {
   const text = '请点确定添加客服微信，开通分账权限后方可使用收款业务！'
@@ -43,26 +49,31 @@ async function offerFeeSharing() {
 }
 
 /** `microRefusal`: the toast for a micro merchant who wants to collect. */
-export function collectEntries(shop: Shop, microRefusal: string): Entry[] {
-  const mid = session.user.Id
-  function openCodes() {
-    if (isMicro(shop)) openPage('pagesMemberShop/paycode/payqrcode', { mtype: 0, mid })
-    else if (!shop?.max_ratio) void offerFeeSharing()
-    else if (shop.CStatus) openPage('pagesMemberShop/paycode/payqrcode', { mtype: 1, mid })
+export function collectEntries(figures: ShopFigures, microRefusal: string): Entry[] {
+  /** What a merchant may do stands in the counters: a tap before they have arrived asks for them. */
+  const whenKnown = (open: (shop: Partial<ShopCounts>, mid: number) => unknown) =>
+    noMultipleClicks(async () => {
+      if (!figures.shop) await figures.refresh()
+      if (figures.shop) open(figures.shop, session.user.Id)
+      else showNone('店铺数据还没有加载出来，请稍后再试')
+    })
+  const openCodes = whenKnown((shop, mid) => {
+    if (isMicro(shop)) openPage('pagesMemberShop/paycode/payqrcode', { mtype: ShopCodes.shop, mid })
+    else if (!shop.max_ratio) void offerFeeSharing()
+    else if (shop.CStatus)
+      openPage('pagesMemberShop/paycode/payqrcode', { mtype: ShopCodes.withCollection, mid })
     else openPage('pagesMember/smember/payset', { mid })
-  }
-  function collect() {
+  })
+  const collect = whenKnown((shop, mid) => {
     if (isMicro(shop)) showNone(microRefusal)
-    else if (!shop?.max_ratio) void offerFeeSharing()
+    else if (!shop.max_ratio) void offerFeeSharing()
     else openPage('pagesMemberShop/paycode/gethering', { mid })
-  }
+  })
   return [
     ['商家二维码', CodeIcon, openCodes],
     ['我要收款', ScanIcon, collect],
   ]
 }
-
-const shopGuideTopic = 28
 
 const openHotline = () =>
   showMessage({ title: '开店咨询', text: `客服电话（微信同号）：${config.ServicePhone}` })
@@ -72,7 +83,7 @@ export const serviceEntries = (): Entry[] => [
   ['商家队友', TeamIcon, () => openPage('pagesNewShop/mine/myteam')],
   ['奖励订单', RewardIcon, () => openPage('pagesCommission/tuiguangmx/tuiguangmx')],
   ['访客雷达', RadarIcon, () => openPage('pagesMember/fangkld/fangkld')],
-  ['开店攻略', GuideIcon, () => openPage('pagesKuaidi/help/help', { type: shopGuideTopic })],
+  ['开店攻略', GuideIcon, () => openPage('pagesKuaidi/help/help', { type: HelpTopic.openingShop })],
   session.user.IsBusiness
     ? ['邀请开店', InviteIcon, openMerchantInvitation]
     : ['开店咨询', HotlineIcon, openHotline],

@@ -3,11 +3,11 @@ import type { Flag } from '@/api/goods'
 import { GoodsOperation } from '@/api/goodsEditing'
 import {
   CashierDeletion,
-  type CashierList,
   GoodsFamily,
+  type CashierList,
   type CashierGoodsLine,
   type CategoryDraft,
-  type GoodsCategory,
+  type StoreGoodsCategory,
 } from '@/api/storeGoods'
 import type { Target } from '@/framework/query'
 import { amountText, subtract } from '@/rules/money'
@@ -27,7 +27,7 @@ export interface ShelfLine {
 }
 
 interface ShelfReply extends Reply {
-  categories: GoodsCategory[]
+  categories: StoreGoodsCategory[]
   lines: ShelfLine[]
   ShopSales?: Flag
 }

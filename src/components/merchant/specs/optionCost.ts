@@ -5,15 +5,15 @@ import {
   cappedPriceTyped,
   storePriceTyped,
   type PriceChange,
-  type Prices,
+  type StoreGoodsPrices,
   type Seller,
 } from '@/rules/storeGoodsPrices'
 
 interface OptionCost {
   editable: boolean
-  priceTyped?: (prices: Prices) => PriceChange
+  priceTyped?: (prices: StoreGoodsPrices) => PriceChange
   /** A returned cost replaces the typed one. */
-  costTyped?: (prices: Prices) => PriceChange
+  costTyped?: (prices: StoreGoodsPrices) => PriceChange
   /** The toast for a cost that the option doesn't take. */
   refuses?: (cost: Typed) => string | undefined
 }

@@ -11,15 +11,15 @@ import {
   storePriceChecks,
   storePriceTyped,
   type PriceChange,
-  type Prices,
+  type StoreGoodsPrices,
   type Seller,
 } from '@/rules/storeGoodsPrices'
 import type { GoodsValues } from './goodsRecord'
 
-export type PriceRule = (prices: Prices, seller: Seller) => PriceChange
+export type PriceRule = (prices: StoreGoodsPrices, seller: Seller) => PriceChange
 type Switch = 'IsVip' | 'IsNineStatrs' | 'IsJoin' | 'Cash' | 'Invoice' | 'Status'
 
-export interface GoodsForm {
+export interface GoodsFormKind {
   route: 'pagesMember/addstroeshop/addstroeshop' | 'pagesCell/addcellshop/addcellshop'
   save: 'StoreInfo/CashierGoods' | 'StoreInfo/CellGoods'
   IsCell: GoodsFamily
@@ -40,12 +40,12 @@ export interface GoodsForm {
 /** By `CellgoryId`, from 1. */
 export const zoneNames = ['初级专场(100元)', '中级专场(198元)', '高级专场(499元)']
 
-const saleSwitches: GoodsForm['switches'] = [
+const saleSwitches: GoodsFormKind['switches'] = [
   ['Invoice', '发　票：'],
   ['Status', '商品上架：'],
 ]
 
-export const goodsForms: Record<'store' | 'selling', GoodsForm> = {
+export const goodsForms: Record<'store' | 'selling', GoodsFormKind> = {
   store: {
     route: 'pagesMember/addstroeshop/addstroeshop',
     save: 'StoreInfo/CashierGoods',

@@ -1,7 +1,7 @@
 // A store or selling goods between the server's record and the values of its form.
 import { unlimitedStock, type CashierGoods, type SentCashierGoods } from '@/api/storeGoods'
 import { noSpecs, readSpecs, writeSpecs, type Specs } from '@/rules/goodsOptions'
-import { parse } from '@/rules/goodsTexts'
+import { readRecord } from '@/rules/json'
 
 interface Detail {
   addImageList: string[]
@@ -49,13 +49,13 @@ export const newGoods = (MerchId: number): GoodsValues => ({
 })
 
 /** Keeps every loaded field, also those that the form doesn't show; a `null` leaves the form's default. */
-export function readGoods({
+export function readStoreGoods({
   Content,
   ShopGoodsSpec,
   GoodsOption,
   ...fields
 }: CashierGoods): Partial<GoodsValues> {
-  const detail = parse<Partial<Detail>>(Content)
+  const detail = readRecord<Partial<Detail>>(Content)
   const given = Object.entries(fields).filter(([, value]) => value !== null)
   return {
     // Flags may come as true or false, and go out as 1 or 0.
@@ -67,7 +67,7 @@ export function readGoods({
   }
 }
 
-export const writeGoods = ({ detail, specs, BuyLevels, ...fields }: GoodsValues): SentCashierGoods => ({
+export const writeStoreGoods = ({ detail, specs, BuyLevels, ...fields }: GoodsValues): SentCashierGoods => ({
   ...fields,
   ...writeSpecs(specs),
   Content: JSON.stringify(detail),

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { openForResult } from '@/framework/navigation'
 import { chooseFiles } from '@/phone/camera'
 import { askPermission } from '@/phone/permission'
@@ -71,6 +72,7 @@ test('a new goods with options needs their prices, and is added once although it
   await tap('保存')
   await sees('服务费支出：1.6')
   server.loses('StoreInfo/CashierGoods')
+  server.passes('StoreInfo/GetCashierGoodsCategoryInfo')
   server.loses('StoreInfo/GetCashierGoodsCategoryInfo')
   await tap('添加商品')
   await sees(networkLost)
@@ -141,6 +143,19 @@ test('the fields show what is saved: a lone point as 0, a cost above the cap as 
   await type('请输入商品成本价格', '25')
   await sees('成本高于零售价20%')
   expect(document.querySelector<HTMLInputElement>('[name*=成本价格]')?.value).toBe('20')
+})
+
+test.each([
+  ['商品库存：', '-1', '25'],
+  ['商品重量：', '', '250'],
+])('typing into %s, which holds "%s"', async (label, held, typed) => {
+  await openApp(storeForm, { as: 25 })
+  await sees(label)
+  const input = document.querySelector<HTMLInputElement>(`[name="${label}"]`)!
+  expect(input.value).toBe(held)
+  input.focus()
+  await userEvent.keyboard(`{End}${typed}`)
+  expect(input.value).toBe(typed)
 })
 
 test('a category is added once, and new goods do not go into a deleted one', async () => {

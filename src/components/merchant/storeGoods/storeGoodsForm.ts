@@ -2,18 +2,19 @@
 import { computed, watch } from 'vue'
 import { CashierList } from '@/api/storeGoods'
 import { useLoad } from '@/components/base/load'
+import { useSendOnce } from '@/components/base/sendOnce'
 import { useForm } from '@/components/forms/form'
 import { isFullyPriced } from '@/rules/goodsOptions'
-import { paysStandardFee, serviceFee, standardCost, type Prices } from '@/rules/storeGoodsPrices'
-import { isLost, networkLost, postUrl, submit } from '@/utils/httpClient'
+import { paysStandardFee, serviceFee, standardCost, type StoreGoodsPrices } from '@/rules/storeGoodsPrices'
+import { isLost, postUrl } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { useHandBack } from '../specs/specEditors'
-import type { GoodsForm, PriceRule } from './goodsForms'
-import { newGoods, readGoods, writeGoods, type GoodsValues } from './goodsRecord'
+import type { GoodsFormKind, PriceRule } from './goodsForms'
+import { newGoods, readStoreGoods, writeStoreGoods, type GoodsValues } from './goodsRecord'
 
 /** `Id` is 0 for a new goods, which starts in the category `CategoryId`. */
-export function useStoreGoodsForm(kind: GoodsForm, Id: number, CategoryId: number) {
+export function useStoreGoodsForm(kind: GoodsFormKind, Id: number, CategoryId: number) {
   const { IsCell } = kind
   const MerchId = session.user.Id
   const seller = computed(() => ({
@@ -36,29 +37,19 @@ export function useStoreGoodsForm(kind: GoodsForm, Id: number, CategoryId: numbe
     ? useLoad(loadGoods, (reply) => (reply.Result ? reply.CashierGoodsDetailsInfo : undefined))
     : undefined
 
-  /** A new goods whose answer was lost, and which could not be looked for since. */
-  let inDoubt: GoodsValues | undefined
-
-  /** Whether a new goods is listed already; it is known by its uploaded picture. */
-  async function wasAdded(sent: GoodsValues) {
-    const { CategoryId, image } = sent
-    const Type = CategoryId ? CashierList.goodsOfCategory : CashierList.categories
-    const reply = await postUrl('StoreInfo/GetCashierGoodsCategoryInfo', {
-      Type,
-      MerchId,
-      Id: CategoryId || '',
-      IsCell,
-    })
-    inDoubt = isLost(reply) ? { ...sent } : undefined
-    return !!reply?.CashierGoodsListInfo?.some((goods) => goods.image === image)
-  }
-
-  async function save(goods: GoodsValues) {
-    if (inDoubt && (await wasAdded(inDoubt))) return true
-    if (inDoubt) return void showNone(networkLost)
-    const recover = Id ? undefined : () => wasAdded(goods)
-    return submit(kind.save, writeGoods(goods), { loading: '正在保存', recover })
-  }
+  const once = useSendOnce({
+    verb: '保存',
+    loading: '正在保存',
+    edited: Id,
+    /** A new goods is known by its uploaded picture. */
+    async records({ CategoryId, image }: GoodsValues) {
+      const Type = CategoryId ? CashierList.goodsOfCategory : CashierList.categories
+      const request = { Type, MerchId, Id: CategoryId || '', IsCell } as const
+      const reply = await postUrl('StoreInfo/GetCashierGoodsCategoryInfo', request)
+      const alike = (reply?.CashierGoodsListInfo ?? []).filter((goods) => goods.image === image)
+      return { ids: isLost(reply) ? undefined : alike.map((goods) => goods.Id) }
+    },
+  })
 
   const handBack = useHandBack()
   const form = useForm<GoodsValues, unknown>(
@@ -70,19 +61,21 @@ export function useStoreGoodsForm(kind: GoodsForm, Id: number, CategoryId: numbe
         [goods.HasOption && !isFullyPriced(goods.specs.matrix), '请设置规格参数'],
         ...kind.priceChecks(goods, seller.value),
       ],
-      send: save,
+      send: (goods) =>
+        once.send(goods, (made = 0) => postUrl(kind.save, writeStoreGoods({ ...goods, Id: made }))),
       done: () => handBack('refresh', { refresh: true }),
     },
   )
   const { values } = form
 
-  const takePrices = (prices: Prices) => Object.assign(values, prices, { InCome: serviceFee(prices) })
+  const takePrices = (prices: StoreGoodsPrices) =>
+    Object.assign(values, prices, { InCome: serviceFee(prices) })
 
   watch(
     () => stored?.data,
     (record) => {
       if (!record) return
-      Object.assign(values, readGoods(record))
+      Object.assign(values, readStoreGoods(record))
       // A merchant who can't type the cost could not save a goods that pays too small a fee.
       const { ProductPrice } = values
       if (!mayTypeCost.value && !paysStandardFee(values))

@@ -2,7 +2,8 @@
 import { reactive, ref, shallowRef, type Component } from 'vue'
 import AddressIcon from '~icons/ri/map-pin-line'
 import InviteIcon from '~icons/ri/user-add-line'
-import type { CentreFigures } from '@/api/memberCentres'
+import type { InvitationKind } from '@/api/invitations'
+import type { CentreBefore, CentreFigures } from '@/api/memberCentres'
 import { joinQqGroup } from '@/components/selling/qqGroup'
 import { openPage } from '@/framework/navigation'
 import { onShow } from '@/framework/page'
@@ -11,24 +12,24 @@ import type { Reply } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
-export type Entry = [text: string, icon: Component, open: () => unknown, count?: number]
-export type Link = [title: string, text: string, open: () => unknown, mark?: string]
+export type CentreEntry = [text: string, icon: Component, open: () => unknown, count?: number]
+export type CentreLink = [title: string, text: string, open: () => unknown, mark?: string]
 
 type Section =
-  | { title?: string; entries: Entry[]; bright?: boolean }
+  | { title?: string; entries: CentreEntry[]; bright?: boolean }
   | { balances: [text: string, amount: number | undefined, open: () => unknown][] }
-  | { links: Link[] }
+  | { links: CentreLink[] }
 
-export interface Centre {
+export interface CentreContent {
   level: string
   grade: number
   openProfile: () => unknown
   /** `type` of the merchant centre, by which it finds the way back. */
-  merchantMode: number
+  merchantMode: CentreBefore
   secondButton: [text: string, open: () => unknown]
   offer: { title: string; text: string; button: string }
   /** `id` of the invitation page. */
-  invitation: number
+  invitation: InvitationKind
   claimedText: string
   /** False for a section that this member doesn't get. */
   sections: (Section | false)[]
@@ -68,11 +69,15 @@ export function levelText(figures: Partial<CentreFigures> = {}, outsider: string
   return figures.LevelName ? `${name}(${figures.LevelName})` : name
 }
 
-export const openInvitation = (id: number) => openPage('pagesMember/member/invite', { id })
+export const openInvitation = (id: InvitationKind) => openPage('pagesMember/member/invite', { id })
 
-export const addressEntry: Entry = ['收货地址', AddressIcon, () => openPage('pagesMember/address/list')]
-export const inviteEntry = (id: number): Entry => ['邀请好友', InviteIcon, () => openInvitation(id)]
-export const qqGroupLink = (key: () => string | null | undefined): Link => [
+export const addressEntry: CentreEntry = ['收货地址', AddressIcon, () => openPage('pagesMember/address/list')]
+export const inviteEntry = (id: InvitationKind): CentreEntry => [
+  '邀请好友',
+  InviteIcon,
+  () => openInvitation(id),
+]
+export const qqGroupLink = (key: () => string | null | undefined): CentreLink => [
   '添加QQ群',
   '加入店长群 提升赚钱能力',
   () => joinQqGroup(key() ?? ''),

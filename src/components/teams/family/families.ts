@@ -1,6 +1,14 @@
 // The three teams, side by side: store managers (电商), brand partners (柚商) and sellers (带货).
 import RankingIcon from '~icons/ri/trophy-line'
-import { BrandList, ListRelation, ManagerList, Ranking, SellingList, type Myteam } from '@/api/teamLists'
+import {
+  BrandList,
+  ListRelation,
+  ManagerList,
+  Ranking,
+  SellingList,
+  type Myteam,
+  type TeamList,
+} from '@/api/teamLists'
 import { openPage } from '@/framework/navigation'
 import { levelName } from '@/rules/member'
 import { amountText } from '@/rules/money'
@@ -10,13 +18,13 @@ import { session } from '@/utils/session'
 import { brandPalette } from '../brandPalette'
 import { call, chatOr, copyWechat, groupTile, growthBanner, subsidyBalances } from './actions'
 import type { Family } from './family'
-import { identityOf, people, relationText, reportedRelation, yuan, type Line } from './member'
+import { identityOf, people, relationText, reportedRelation, yuan, type MemberLine } from './member'
 
 /** Also in another member's team, "direct" means invited by the viewer. */
 const invitedByViewer = ({ BAgentId }: Myteam) => BAgentId === session.user.Id
 
-const direct = ({ zhituinum }: Myteam, label = '直推人数'): Line => [label, people(zhituinum)]
-const incomes = ({ sevenprice, AllPrice }: Myteam): Line[] => [
+const direct = ({ zhituinum }: Myteam, label = '直推人数'): MemberLine => [label, people(zhituinum)]
+const incomes = ({ sevenprice, AllPrice }: Myteam): MemberLine[] => [
   ['今日收益', yuan(sevenprice)],
   ['累计收益', yuan(AllPrice)],
 ]
@@ -56,7 +64,7 @@ export const managerTeam: Family = {
     banner: () => ({
       label: '电商系统课程',
       picture: config.AcademyBanner,
-      open: () => openPage('pagesMember/news/list', { condition: '电商系统', type: 0 }),
+      open: () => openPage('pagesMember/news/list', { condition: '电商系统' }),
     }),
     activeTitle: '活跃电商团队',
     lines: (member) => [
@@ -67,6 +75,7 @@ export const managerTeam: Family = {
   },
   list: {
     path: 'StoreInfo/GetShopNoteamInfo',
+    kinds: ManagerList,
     titles: {
       [ManagerList.team]: '我的团队',
       [ManagerList.all]: '我的团队',
@@ -117,7 +126,7 @@ export const managerTeam: Family = {
 const brandTitles = { boss: '老板', agent: '代理' }
 
 /** The kinds that the two counters of the list open, by the kind on show. */
-function brandKindsAfter(kind: number): [partners: number, agents: number] {
+function brandKindsAfter(kind: TeamList): [partners: BrandList, agents: BrandList] {
   if (kind === BrandList.team || kind === BrandList.all) return [BrandList.bosses, BrandList.agents]
   if (kind === BrandList.bosses || kind === BrandList.direct) return [BrandList.bosses, BrandList.direct]
   return [BrandList.agentsBosses, BrandList.agents]
@@ -156,6 +165,7 @@ export const brandTeam: Family = {
   },
   list: {
     path: 'StoreInfo/GetYozNoteamInfo',
+    kinds: BrandList,
     titles: {
       [BrandList.team]: '我的团队',
       [BrandList.all]: '我的团队',
@@ -199,7 +209,7 @@ export const brandTeam: Family = {
   },
 }
 
-const sellerLines = (member: Myteam): Line[] => [
+const sellerLines = (member: Myteam): MemberLine[] => [
   direct(member),
   ['会员级别', levelName(member)],
   ['累计收益', yuan(member.AllPrice)],
@@ -234,6 +244,7 @@ export const sellingTeam: Family = {
   },
   list: {
     path: 'StoreInfo/GetNoteamInfo',
+    kinds: SellingList,
     titles: {
       [SellingList.team]: '我的团队',
       [SellingList.all]: '总队友',

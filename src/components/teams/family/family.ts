@@ -1,16 +1,24 @@
 // How a kind of team is described to the overview, the member list and the member detail.
 import type { Component } from 'vue'
-import type { MemberDetail, Myteam, TeamBalance, TeamCount, TeamCounts, TeamSummary } from '@/api/teamLists'
+import type {
+  MemberDetail,
+  Myteam,
+  TeamBalance,
+  TeamCount,
+  TeamCounts,
+  TeamList,
+  TeamSummary,
+} from '@/api/teamLists'
 import { openPage, type How } from '@/framework/navigation'
 import { ownMember } from '@/rules/member'
 import { session } from '@/utils/session'
-import type { Line, MemberInfo } from './member'
+import type { MemberLine, MemberInfo } from './member'
 
 /** What tells the teams apart in the names of their endpoints. */
 type Prefix = 'Shop' | 'Yoz' | ''
 
 /** Without `kind` a counter takes no tap. */
-type Counter = [label: string, field: TeamCount, kind?: number]
+type Counter = [label: string, field: TeamCount, kind?: TeamList]
 
 export interface Contact {
   label: string
@@ -47,16 +55,17 @@ export interface Family {
     statisticsTexts: [title: string, leaders: string, joined: string]
     banner: (summary: Partial<TeamSummary>) => Banner | undefined
     activeTitle: string
-    lines: (member: Myteam) => Line[]
+    lines: (member: Myteam) => MemberLine[]
   }
 
   list: {
     path: `StoreInfo/Get${Prefix}NoteamInfo`
-    titles: Partial<Record<number, string>>
-    counters: (kind: number) => Counter[]
+    kinds: Record<string, TeamList>
+    titles: Partial<Record<TeamList, string>>
+    counters: (kind: TeamList) => Counter[]
     /** A counter changes the kind on the same page; otherwise it opens a list in its place. */
     switchesInPlace?: boolean
-    lines: (member: Myteam) => Line[]
+    lines: (member: Myteam) => MemberLine[]
   }
 
   detail: {
@@ -65,7 +74,7 @@ export interface Family {
     relation: (info: MemberInfo, detail: Partial<MemberDetail>) => string
     /** The mobile stands in place of the member number and the contact icon. */
     showsMobile?: boolean
-    lines: (detail: Partial<MemberDetail>) => Line[]
+    lines: (detail: Partial<MemberDetail>) => MemberLine[]
   }
 }
 
@@ -73,11 +82,11 @@ export interface Family {
 export const openMembers = (
   { folder }: Pick<Family, 'folder'>,
   owner: MemberInfo,
-  type?: number,
+  type?: TeamList,
   how?: How,
 ) => openPage(`${folder}/mine/noteam`, { id: owner.LoginAuthId, type, info: JSON.stringify(owner) }, how)
 
-export const openOwnMembers = (family: Pick<Family, 'folder'>, type: number) =>
+export const openOwnMembers = (family: Pick<Family, 'folder'>, type: TeamList) =>
   openMembers(family, ownMember(session.user.Id), type)
 
 export const openDetail = ({ folder }: Family, member: MemberInfo) =>
@@ -89,7 +98,7 @@ export const mayOpenTeams = ({ guardsTeams }: Family) => !guardsTeams || session
 export const counterFigures = (
   counters: Counter[],
   counts: TeamCounts | undefined,
-  open: (kind: number, label: string) => unknown,
+  open: (kind: TeamList, label: string) => unknown,
 ) =>
   counters.map(([label, field, kind]): [string, number | undefined, (() => unknown)?] => [
     label,

@@ -6,7 +6,7 @@ import { amountText } from '@/rules/money'
 /** The query key `info`: a row of a list, or just a name and an Id. */
 export type MemberInfo = Pick<Myteam, 'Name' | 'LoginAuthId'> & Partial<Myteam>
 
-export type Line = [label: string, value: string]
+export type MemberLine = [label: string, value: string]
 type Role = Partial<TeamRole>
 
 export const anonymous = '小程序用户'

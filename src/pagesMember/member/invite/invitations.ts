@@ -1,5 +1,6 @@
 // The three invitations: their texts, and the pages that their codes, shares and links lead to.
 import { InvitationKind } from '@/api/invitations'
+import { EntryFee } from '@/api/onboarding'
 import { UrlLinkKind } from '@/api/teams'
 import { shareAt, webLink } from '@/components/links/share'
 import { showError } from '@/framework/toast'
@@ -42,6 +43,7 @@ async function copyProgramLink(path: string) {
     `点击加入店长：\n${link}\n\n寄快递5元起，充话费95折，充电费95折，充完还送消费补贴/鸡蛋`,
     '链接复制成功',
   )
+  if (shareTo.missing) return
   const text = `柚栈加入店长链接：${link}\n\n注册好，点击下方链接下载柚栈：\n${config.AppMarketLink}`
   await shareTo('chat', { kind: 'text', text })
 }
@@ -82,7 +84,7 @@ const merchant: Invitation = {
   lead: '邀请开店步骤:',
   steps: ['打开商家中心后台：邀请开店', '邀请开店/扫码海报/复制链接'],
   outcome: () => '开通店铺即成功获得奖励',
-  pageLink: () => webLink('pagesMemberShop/join/index', { tshop: 1, sid: session.user.Id }),
+  pageLink: () => webLink('pagesMemberShop/join/index', { tshop: EntryFee.free, sid: session.user.Id }),
   share() {
     const { RealName, NickName } = session.user
     const title = `${RealName || NickName}邀请您来开店，开启您的店铺顾客无限裂变！`

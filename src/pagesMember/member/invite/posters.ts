@@ -4,7 +4,12 @@ import type { Takes } from '@/api'
 import { CodeLife } from '@/api/invitations'
 import { useLoad } from '@/components/base/load'
 import { drawPoster } from '@/components/device/poster'
-import { drawPersonalCode, posterOutput, posterSize, savePoster } from '@/components/teams/personalCode'
+import {
+  drawPersonalCode,
+  posterOutput,
+  personalPosterSize,
+  savePoster,
+} from '@/components/teams/personalCode'
 import { onClose } from '@/framework/page'
 import { codeExpiry } from '@/rules/invitationLinks'
 import { postUrl, submit } from '@/utils/httpClient'
@@ -43,10 +48,15 @@ export function usePosters(request: Takes<'Public/UserInfo/GetInvite'>, pageLink
     return Promise.all(
       backgrounds.map(async (picture, index) => {
         const steps = [
-          { picture, x: 0, y: 0, ...posterSize, cover: true },
+          { picture, x: 0, y: 0, ...personalPosterSize, cover: true },
           { picture: code, ...codeBox },
         ]
-        const file = await drawPoster(posterSize.width, posterSize.height, steps, posterOutput)
+        const file = await drawPoster(
+          personalPosterSize.width,
+          personalPosterSize.height,
+          steps,
+          posterOutput,
+        )
         if (file) finished[index] ??= URL.createObjectURL(file)
         return file
       }),

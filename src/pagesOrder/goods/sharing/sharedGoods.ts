@@ -1,6 +1,6 @@
 // The figures and texts of a share: the sharer's price, the text around the link, the expected subsidy.
 import type { GoodsOption, ShopGoods } from '@/api/goods'
-import { readList } from '@/rules/goodsTexts'
+import { readList } from '@/rules/json'
 import { add, percentOf, round2, subtract, times } from '@/rules/money'
 import { discount, ratesOf, type Viewer } from '@/rules/price'
 

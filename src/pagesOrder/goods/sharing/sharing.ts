@@ -1,9 +1,9 @@
 // The actions of the share builder: copy the text, send the page, post the poster, save the pictures.
 import { ref } from 'vue'
-import { platformMerchId } from '@/api/goodsLists'
+import { platformId } from '@/api/knownMerchants'
 import { UrlLinkKind } from '@/api/teams'
 import { mayUseAlbum, saveToAlbum } from '@/components/device/poster'
-import { shareAt } from '@/components/links/share'
+import { pasteIt, shareAt } from '@/components/links/share'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { showLoading, showNone } from '@/framework/toast'
@@ -31,7 +31,7 @@ export function useSharing(goods: SharedGoods, mayShare: boolean) {
 
   function forSharers(run: () => unknown) {
     if (mayShare) return run()
-    openPage('pagesMember/joinshop/index', { sid: globalData.shareid || platformMerchId })
+    openPage('pagesMember/joinshop/index', { sid: globalData.shareid || platformId })
     showNone('请先加入店长')
   }
 
@@ -56,6 +56,7 @@ export function useSharing(goods: SharedGoods, mayShare: boolean) {
   }
 
   async function sendPage(target: 'chat' | 'moments') {
+    if (shareTo.missing) return copyText(pasteIt)
     void copyText('请长按粘贴这一刻想法')
     const image = target === 'chat' ? cardPicture.value : pictures[0]
     const shared = await shareAt(target, { route, query, title: goods.Title, image })
@@ -63,6 +64,7 @@ export function useSharing(goods: SharedGoods, mayShare: boolean) {
   }
 
   async function postPicture(picture: Blob) {
+    if (shareTo.missing) return copyText('文案已复制，请保存图片后到微信发布')
     void copyText('文案复制成功')
     if (!(await shareTo('moments', { kind: 'picture', title: goods.Title, picture }))) return
     if ((await noteShare(goods))?.Result) showNone('分享成功')
@@ -86,7 +88,7 @@ export async function savePictures(pictures: (string | Blob)[]) {
 }
 
 export async function saveVideo(address: string) {
-  if (!(await mayUseAlbum())) return
+  if (!(await mayUseAlbum('视频'))) return
   const close = showLoading('下载中')
   const video = await downloadFile(address)
   close()

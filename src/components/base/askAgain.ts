@@ -1,0 +1,17 @@
+// Asking the server again after pauses, since it may still be at work.
+
+const pauses = [1000, 2000]
+
+/** Resolves with the first answer that is enough, or else with the last one. */
+export async function askAgain<Answer>(
+  ask: () => Promise<Answer>,
+  isEnough: (answer: Answer) => boolean,
+): Promise<Answer> {
+  let answer = await ask()
+  for (const pause of pauses) {
+    if (isEnough(answer)) break
+    await new Promise((resolve) => setTimeout(resolve, pause))
+    answer = await ask()
+  }
+  return answer
+}

@@ -1,0 +1,94 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { gone, openApp, reloadApp, sees, sent, server, tap, type } from '~test/app'
+import { useSendOnce } from './sendOnce'
+
+const trade = 'StoreInfo/GetOrderChuliInfo'
+const query = { info: JSON.stringify({ Name: '陈店长', Mobile: '13900000123', LoginAuthId: 123 }), yue: 800 }
+const funds = () => server.user(101).balances.Frozen_balance
+
+afterEach(() => vi.restoreAllMocks())
+
+/** The connection breaks; whether the server books the call is left open. */
+async function transferIntoTheVoid() {
+  await openApp('pagesMember/smember/frecharge', { as: 101, query })
+  await type('最低5元', '50')
+  server.fails(trade)
+  await tap('确认转账')
+  await sees('请输入支付密码')
+  for (const digit of '123456') await tap(digit)
+  await sees('还没有查到结果，请稍后再查')
+}
+
+test('a server that books late is waited for, also beyond a reload', async () => {
+  await transferIntoTheVoid()
+  await reloadApp()
+  await gone('还没有查到结果')
+  await tap('查询转账结果')
+  await sees('还没有查到结果，请稍后再查')
+  server.call(trade, sent(trade)[0]!, 101)
+  await tap('查询转账结果')
+  await sees('上一笔转账（50元）已经转出')
+  await sees('确认转账')
+  expect([sent(trade).length, funds()]).toEqual([1, 750])
+})
+
+test('money counts as kept only when the call can no longer arrive', async () => {
+  await transferIntoTheVoid()
+  const now = Date.now()
+  vi.spyOn(Date, 'now').mockImplementation(() => now + 75_000)
+  await tap('查询转账结果')
+  await sees('没有查到这笔转账（50元），款项没有转出')
+  await sees('确认转账')
+  expect(funds()).toBe(800)
+})
+
+type Records = { ids?: string[]; balance?: number }
+const unread: Records = {}
+
+test.each<[string, Records, Records, boolean]>([
+  ['the newest first', { ids: ['a', 'b'] }, { ids: ['c', 'a', 'b'] }, true],
+  ['the newest last', { ids: ['a', 'b'] }, { ids: ['a', 'b', 'c'] }, true],
+  ['a second one in the same second', { ids: ['a'] }, { ids: ['a', 'a'] }, true],
+  ['a full page that hides it', { ids: ['a'], balance: 80.3 }, { ids: ['a'], balance: 30.3 }, true],
+  ['an earlier one that was refused meanwhile', { ids: ['a'] }, { ids: [] }, false],
+  ['other money that moved', { ids: [], balance: 80 }, { ids: [], balance: 70 }, false],
+  ['records that can’t be read', { ids: ['a'] }, unread, false],
+])('after a lost answer the records show %s', async (_, before, now, isFound) => {
+  await openApp('pages/index/index')
+  const records = vi.fn(() => Promise.resolve(now)).mockResolvedValueOnce(before)
+  const once = useSendOnce({
+    verb: '转账',
+    loading: '转账中',
+    name: String,
+    spent: (sum: number) => sum,
+    records,
+  })
+  const post = vi.fn(() => Promise.resolve(undefined))
+  expect(!!(await once.send(50, post))).toBe(isFound)
+  // What is open is not sent again.
+  if (!isFound) await once.send(50, post)
+  expect(post).toHaveBeenCalledTimes(1)
+})
+
+test('what was typed after a lost answer changes the record that was made', async () => {
+  await openApp('pages/index/index')
+  const made: { Id: number; price: number }[] = []
+  let isOnline = true
+  const once = useSendOnce({
+    verb: '保存',
+    loading: '正在保存',
+    records: (_price: number) => Promise.resolve(isOnline ? { ids: made.map(({ Id }) => Id) } : {}),
+  })
+  const save = (price: number) =>
+    once.send(price, (Id = 0) => {
+      if (Id) made.find((one) => one.Id === Id)!.price = price
+      else made.push({ Id: made.length + 1, price })
+      return Promise.resolve(isOnline ? { Result: true } : undefined)
+    })
+  const lost = save(10)
+  isOnline = false
+  expect(await lost).toBeUndefined()
+  isOnline = true
+  expect(await save(12)).toMatchObject({ Id: 1 })
+  expect(made).toEqual([{ Id: 1, price: 12 }])
+})

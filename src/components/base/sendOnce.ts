@@ -1,0 +1,185 @@
+// Sending what must not happen twice: a payment, a new record. After a lost answer nothing more is sent until the
+// server's records show what became of it, or until the call can no longer arrive.
+import { reactive, ref } from 'vue'
+import { onShow } from '@/framework/page'
+import { readStore, removeStore, writeStore } from '@/framework/store'
+import { longToast, showLoading, showNone } from '@/framework/toast'
+import { subtract } from '@/rules/money'
+import { confirmed, isLost, networkLost, type Reply } from '@/utils/httpClient'
+import { callTimeout } from '@/utils/request'
+import { session } from '@/utils/session'
+import { askAgain } from './askAgain'
+
+/** What the server shows; a part that can't be read is missing. */
+interface Records<Id> {
+  /** The entries that look like what is sent, in any order. */
+  ids?: Id[]
+  /** What it is paid from. */
+  balance?: number
+}
+
+interface Options<Sent, Id> {
+  /** "转账", "保存" */
+  verb: string
+  /** The text of the mask while it is sent. */
+  loading: string
+  /** Read before the sending and after a lost answer: what is new then is what was sent. */
+  records: (sent: Sent) => Promise<Records<Id>>
+  /** The record that the page edits, if any: a change may go out again, so it needs no records. */
+  edited?: Id | '' | null
+  /** For money: remembers it in the device store, beyond the page and a reload. Pages with the same key wait for each other. */
+  key?: string
+  /** By how much it lowers the balance. */
+  spent?: (sent: Sent) => number
+  /** "50元", for what can't be changed afterwards. Without it, what was typed since goes out as a change. */
+  name?: (sent: Sent) => string
+  /** How toasts say that it was done, and that it wasn't; by default they speak of money. */
+  outcomes?: [done: string, missing: string]
+  /** The toast for a refusal that brings no `Info`. */
+  refused?: string
+  /** How long that toast stays, in milliseconds. */
+  duration?: number
+  /** Runs when a lost answer was cleared up with no success to report: the page's figures may be old. */
+  onFoundOut?: () => unknown
+}
+
+/** A success: with the reply, or after a lost answer with what the records show. */
+interface Done<Id, R> {
+  Id?: Id
+  reply?: R
+}
+
+interface Attempt<Sent, Id> {
+  sent: Sent
+  before: Records<Id>
+  /** By the device's clock. */
+  sentAt: number
+}
+
+/** Milliseconds after which a call can no longer arrive. */
+const longestWay = callTimeout + 10_000
+
+/** By their place in the store: the last request, which may outlive its page. */
+const requests = new Map<string, Promise<unknown>>()
+
+/** `false` when the records don't show it, `undefined` when they can't be read. */
+function findNew<Id>(
+  before: Records<Id>,
+  now: Records<Id>,
+  spent?: number,
+): Done<Id, never> | false | undefined {
+  // Some records have nothing but their time, so two of them may be alike.
+  const known = [...(before.ids ?? [])]
+  const Id = (before.ids && now.ids)?.find((one) => {
+    const at = known.indexOf(one)
+    if (at >= 0) known.splice(at, 1)
+    return at < 0
+  })
+  if (Id !== undefined) return { Id }
+  const hadBalance = before.balance !== undefined
+  if (hadBalance && spent && now.balance === subtract(before.balance!, spent)) return {}
+  return (before.ids && !now.ids) || (hadBalance && now.balance === undefined) ? undefined : false
+}
+
+/** `Sent` is what tells it from others in the records; it is kept as JSON. */
+export function useSendOnce<Sent, Id extends string | number>(options: Options<Sent, Id>) {
+  const { key, verb, loading, records, spent, name, onFoundOut } = options
+  const { outcomes = ['已经转出', '款项没有转出'], duration } = options
+  const failed = `${verb}没有成功，请重试`
+  /** The user may sign in while the page is open. */
+  const place = () => `unanswered-${session.user.Id}-${key}`
+  /** What takes every further change. */
+  let made = options.edited || undefined
+  /** The last attempt of this page, as JSON text; empty once its end is known. */
+  let own = ''
+
+  const pending = () =>
+    key ? readStore<Attempt<Sent, Id>>(place()) : own ? (JSON.parse(own) as Attempt<Sent, Id>) : undefined
+  const isOwn = (attempt: Attempt<Sent, Id>) => JSON.stringify(attempt) === own
+
+  /** While true, the page only offers `findOut`. */
+  const unanswered = ref(!!pending())
+  if (key) onShow(() => (unanswered.value = !!pending()))
+
+  function remember(attempt: Attempt<Sent, Id>) {
+    own = JSON.stringify(attempt)
+    if (key) writeStore(place(), attempt)
+  }
+
+  function forget() {
+    own = ''
+    if (key) removeStore(place())
+    unanswered.value = false
+  }
+
+  /** What became of it, `false` for nothing; `undefined`, after a toast, while that is open. */
+  async function clearUp({ sent, before, sentAt }: Attempt<Sent, Id>) {
+    const close = showLoading(`正在查询${verb}结果`)
+    if (key) await requests.get(place())
+    // Another page may have had its answer meanwhile. A clock that was set back must not lock the page.
+    const isOver = !pending() || Math.abs(Date.now() - sentAt) > longestWay
+    const look = async () => findNew(before, await records(sent), spent?.(sent))
+    const found = await askAgain(look, (one) => isOver || one !== false)
+    close()
+    if (found || (found === false && isOver)) {
+      forget()
+      return found
+    }
+    unanswered.value = true
+    // A page with a `key` offers to ask; on the others the same button first asks, then sends.
+    const open = key ? '还没有查到结果，请稍后再查' : `还没有收到${verb}结果，请1分钟后再试`
+    const unread = name ? `没有收到${verb}结果，请恢复网络后查询，切勿重复${verb}` : networkLost
+    showNone(found === false ? open : unread, longToast)
+  }
+
+  function tell(isDone: boolean, sent: Sent, which = '上一') {
+    const what = `${which}笔${verb}（${name?.(sent)}）`
+    const text = isDone ? `${what}${outcomes[0]}，请勿重复${verb}` : `没有查到${what}，${outcomes[1]}`
+    showNone(name ? text : failed, longToast)
+    void onFoundOut?.()
+  }
+
+  /** A success only for what this page sent; otherwise a toast tells how it stands. */
+  async function findOut(): Promise<Done<Id, never> | undefined> {
+    const attempt = pending()
+    unanswered.value = !!attempt
+    if (!attempt) return undefined
+    const mine = isOwn(attempt)
+    const found = await clearUp(attempt)
+    if (found === undefined || (found && mine)) return found
+    tell(!!found, attempt.sent, mine ? '这' : undefined)
+  }
+
+  /** `post` gets the record that it changes, if there is one. Without a success, a toast has said why. */
+  async function send<R extends Reply>(
+    sent: Sent,
+    post: (Id?: Id) => Promise<R | undefined>,
+  ): Promise<Done<Id, R> | undefined> {
+    const earlier = pending()
+    if (earlier) {
+      const isSame = isOwn(earlier) && JSON.stringify(earlier.sent) === JSON.stringify(sent)
+      const found = await clearUp(earlier)
+      if (found === undefined || (found && isSame)) return found
+      if (found && name) return void tell(true, earlier.sent)
+      if (found) made = found.Id
+    }
+
+    const close = showLoading(loading)
+    const before = made === undefined ? await records(sent) : undefined
+    if (before && !before.ids && before.balance === undefined) {
+      close()
+      return void showNone(failed)
+    }
+    if (before) remember({ sent, before, sentAt: Date.now() })
+    const request = post(made)
+    if (key) requests.set(place(), request)
+    const reply = await request
+    close()
+    if (before && isLost(reply)) return findOut()
+    forget()
+    const accepted = await confirmed(reply, { refused: options.refused ?? failed, duration })
+    return accepted && { Id: made, reply: accepted }
+  }
+
+  return reactive({ unanswered, send, findOut })
+}

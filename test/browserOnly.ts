@@ -1,0 +1,3 @@
+// Imported first, this makes a test file's app the one that a real platform's users have in a browser: without
+// the local backend's stand-ins for a phone. While tests run, Vite keeps `__LOCAL__` as a global.
+Object.assign(globalThis, { __LOCAL__: false })
