@@ -87,6 +87,8 @@ const answer: typeof fetch = async (input, init) => {
 
 const pause = (ms = 0) => new Promise((resolve) => setTimeout(resolve, ms))
 
+const held: (() => void)[] = []
+
 /** Makes the next call of an endpoint end differently. */
 export const server = {
   /** No answer: the network is gone. */
@@ -105,6 +107,7 @@ export const server = {
   holds(path: Address): () => void {
     let release = () => {}
     faults.push({ path, kind: 'holds', released: new Promise((resolve) => (release = resolve)) })
+    held.push(release)
     return release
   },
   /** It is done, and the reply has null for each empty text and list, as the platform often writes them. */
@@ -184,6 +187,8 @@ export async function reloadApp() {
 }
 
 async function close() {
+  // A test that failed may not have let them go.
+  for (const release of held.splice(0)) release()
   while (underWay) await pause(20)
   await pause(20)
   app?.unmount()

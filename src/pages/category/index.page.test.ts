@@ -134,6 +134,10 @@ test('a city that was picked stays when the phone is found elsewhere later', asy
   expect(sent(category).at(-1)).toMatchObject({ StoreCity: '北京市' })
 })
 
+/** At once: the list may still move under a finger. */
+const choose = (kind: string) =>
+  [...pane('美食').querySelectorAll('button')].find((one) => one.textContent?.trim() === kind)!.click()
+
 test('a late reply of another kind of store never mixes into the list', async () => {
   located(undefined)
   await open()
@@ -141,8 +145,9 @@ test('a late reply of another kind of store never mixes into the list', async ()
   await sees('银丝面馆')
   await settled()
   const answerLate = server.holds(category)
-  await tap('火锅')
-  await tap('面馆')
+  choose('火锅')
+  await until(() => expect(sent(category)).toHaveLength(2))
+  choose('面馆')
   await until(() => expect(cards('美食')).toHaveLength(2))
   answerLate()
   await settled()
