@@ -298,17 +298,19 @@ export async function pullDown(on: string | HTMLElement, ending: 'touchend' | 't
 
 /** Types into the field with this placeholder or label, in place of what it held. */
 export async function type(field: string, text: string) {
-  const input = await first(
-    () =>
-      areas()
-        .reverse()
-        .flatMap((area) => [...area.querySelectorAll<HTMLInputElement>('input, textarea')])
-        .find(
-          (one) =>
-            [one.placeholder, one.ariaLabel, one.name].some((name) => name?.includes(field)) && isSeen(one),
-        ),
-    field,
-  )
+  const fits = (name: string | null | undefined) => name?.includes(field)
+  // In tests Vant gives all its fields the same id, so that `labels` mixes them up.
+  const labelOf = (input: HTMLElement) => input.closest('.van-field')?.querySelector('label')?.textContent
+  const input = await first(() => {
+    const inputs = areas()
+      .reverse()
+      .flatMap((area) => [...area.querySelectorAll<HTMLInputElement>('input, textarea')])
+      .filter(isSeen)
+    return (
+      inputs.find((one) => [one.placeholder, one.ariaLabel, one.name].some(fits)) ??
+      inputs.find((one) => fits(labelOf(one)))
+    )
+  }, field)
   await userEvent.fill(only(input), text)
 }
 

@@ -280,7 +280,7 @@ export const visits: { [R in Route]: Visit<R> } = {
   'pagesPetcode/manager/manager': { as: buyer },
   'pagesPetcode/codelist/codelist': { as: buyer },
   'pagesPetcode/getCarNum/getCarNum': { as: buyer, offline: true },
-  'pagesPetcode/addPet/addPet': { as: buyer, offline: true },
+  'pagesPetcode/addPet/addPet': { as: buyer, noRetry: 'it loads only the number of pets' },
   'pagesPetcode/index/index': { as: manager, query: { id: 1, shareid: buyer } },
   'pagesPetcode/savePoster/savePoster': { as: buyer, offline: true, query: ({ db }) => code(db.pets) },
   'pagesPetcode/recharge/recharge': { as: buyer },

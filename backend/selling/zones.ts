@@ -71,6 +71,9 @@ function checkLimits({ boughtToday, boughtInCycle, dailyLimit, cycleLimit, goesO
   if (boughtInCycle + 1 === cycleLimit && !goesOn) refuse('请先重启带货')
 }
 
+/** The last order of a cycle is a pick-up, and takes no bigger listing. */
+const isLastOrder = ({ boughtInCycle, cycleLimit }: Standing) => boughtInCycle + 1 === cycleLimit
+
 const minutesOf = (time: string) => Number(time.slice(0, 2)) * 60 + Number(time.slice(3, 5))
 const earlyStart = minutesOf('08:00')
 /** Minutes that a user gains near the end of a cycle. */
@@ -80,7 +83,7 @@ function grab(db: Db, user: User, sent: Fields) {
   const [saved, zone] = [existing(db, sent.MerchId), zoneOf(sent.Type)]
   const standing = enter(db, user, saved, zone)
   const { key, reserved, boughtInCycle, dailyLimit, cycleLimit } = standing
-  const isLast = boughtInCycle + 1 === cycleLimit
+  const isLast = isLastOrder(standing)
   if (!user.IsAdmin) {
     const lead = boughtInCycle >= cycleLimit - dailyLimit ? lastStretchLead : 0
     const start =
@@ -132,7 +135,10 @@ export const sellingZones: Topic = {
       const { key, reserved } = standing
       if (reserved) refuse('今天已经预约，请勿重复预约')
       checkLimits(standing)
-      if (!offeredTo(db, user, key).length) refuse('带货结束,明天再来')
+      const offered = offeredTo(db, user, key)
+      if (!offered.length) refuse('带货结束,明天再来')
+      if (isLastOrder(standing) && offered.every(({ SNumber }) => SNumber > mostPickedUp))
+        refuse(`提货单不能超过${mostPickedUp}件`)
       const places = saved[`${zone.key}xznum`]
       const taken = db.reservations.filter((row) => inZone(row, key) && row.date === today(db))
       if (places && taken.length >= places) refuse('预约人数已满，请明天再来')

@@ -9,7 +9,7 @@ export type { Region }
 
 const screen = () => import('./base/screen.vue')
 const popupCity = () => import('./forms/popupCity.vue')
-const passinput = () => import('./payment/passinput.vue')
+const passinput = () => import('@/components/checkout/passinput.vue')
 const dayPicker = () => import('./forms/DayPicker.vue')
 const timePicker = () => import('./forms/TimePicker.vue')
 const pictureViewer = () => import('./base/PictureViewer.vue')

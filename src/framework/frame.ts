@@ -16,6 +16,25 @@ export function useDeferred(): Readonly<Ref<boolean>> {
   return due
 }
 
+/**
+ * Runs `read` ten times a second while an area scrolls, and once it stands still. A scroll listener that reads the layout
+ * holds up its frame; between two frames that costs nothing. The returned function ends it.
+ */
+export function whileScrolling(area: Element, read: () => void): () => void {
+  let due = 0
+  function scrolled() {
+    due ||= window.setTimeout(() => {
+      due = 0
+      read()
+    }, 100)
+  }
+  area.addEventListener('scroll', scrolled, { passive: true })
+  return () => {
+    clearTimeout(due)
+    area.removeEventListener('scroll', scrolled)
+  }
+}
+
 let lastInput = -Infinity
 for (const type of ['scroll', 'pointerdown']) {
   addEventListener(type, () => (lastInput = performance.now()), { capture: true, passive: true })

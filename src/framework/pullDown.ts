@@ -1,5 +1,6 @@
 // Pulling a scroll area down past its top.
 import { onWatcherCleanup, ref, watchEffect, type Ref } from 'vue'
+import { whileScrolling } from './frame'
 
 const trigger = 60
 
@@ -19,6 +20,8 @@ export function usePullDown(
   let startY: number | undefined
   /** The elements under the finger, up to the area; inner lists among them scroll to their top first. */
   let touched: Element[] = []
+  /** Asked at the first move, as it reads the layout: a tap doesn't wait for that. */
+  let mayPull: boolean | undefined
 
   function start(event: TouchEvent) {
     cancel()
@@ -26,7 +29,7 @@ export function usePullDown(
     if (!touch || second || !enabled() || refreshing.value) return
     touched = event.composedPath().filter((one) => one instanceof Element)
     touched = touched.filter((element) => area.value?.contains(element))
-    if (touched.some(isScrolled) || touched.some(isFloating)) return
+    mayPull = undefined
     startX = touch.clientX
     startY = touch.clientY
     // On the target itself: once a redraw has removed it, its events no longer reach the area.
@@ -42,6 +45,8 @@ export function usePullDown(
   function move(event: TouchEvent) {
     if (startY === undefined) return
     const { clientX = startX, clientY = startY } = event.touches[0] ?? {}
+    mayPull ??= !touched.some(isScrolled) && !touched.some(isFloating)
+    if (!mayPull) return cancel()
     const pulled = clientY - startY
     // A sideways swipe belongs to the slider under the finger.
     if (!distance.value && Math.abs(clientX - startX) > Math.abs(pulled)) return cancel()
@@ -81,7 +86,7 @@ export function usePullDown(
   }
 
   watchEffect(() => {
-    listen('scroll', scrolled)
+    if (area.value) onWatcherCleanup(whileScrolling(area.value, scrolled))
     listen('touchstart', start)
   })
   // Attached only while a pull can begin: a listener that isn't passive makes scrolling wait for the main thread.

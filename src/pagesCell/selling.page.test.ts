@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
 import { TradeAction } from '@/api/selling'
-import { TradeStatus } from '@/api/trades'
+import { zones } from '@/api/sellingZones'
+import { BoughtTab, ListingStatus, SoldTab, TradeSide, TradeStatus } from '@/api/trades'
 import { openPage } from '@/framework/navigation'
 import type { Db } from '~backend/core/db'
-import { beginCycle } from '~backend/selling/standing'
+import { beginCycle, standingOf } from '~backend/selling/standing'
 import { openTrade, userOf } from '~backend/selling/trades'
 import {
   arrives,
@@ -108,6 +109,23 @@ test('at the day’s limit the zone page asks for no deposit and names the next 
   expect(view()).not.toContain('支付消费金')
 })
 
+test('the last order of a cycle takes no deposit while every listing is too big for it', async () => {
+  await openApp('pagesCell/besell/besell', {
+    as: 101,
+    before(db) {
+      memberAt(11)(db)
+      db.zones[0]!.AllChujixgnum = standingOf(db, userOf(db, 101), db.zones[0]!, zones[0]).boughtInCycle + 1
+      for (const listing of db.listings) listing.SNumber = 2
+    },
+  })
+  await tap('点击预约')
+  await sees('单为提货单，目前没有不超过1.5件的商品')
+  expect(view()).not.toContain('支付消费金')
+  server.db.listings.find(({ zone, seller, taken }) => zone === 1 && seller !== 101 && !taken)!.SNumber = 1.5
+  await tap('点击预约')
+  await sees('支付消费金')
+})
+
 test('before the start a reserved user sees the listings but orders nothing', async () => {
   await openApp('pagesCell/besell/list', {
     as: 101,
@@ -146,6 +164,45 @@ test('an order is paid from the funds after the agreement, then consigned', asyn
   await tapTwice('确定上架')
   await sees('商品成功上架')
   expect([sent(action).length, funds()]).toEqual([2, 668.8])
+})
+
+test.each([
+  [101, TradeSide.bought, BoughtTab.due, '取消订单', '确定', '订单取消成功'],
+  [101, TradeSide.bought, BoughtTab.toConsign, '确认收货', '确定', '成功确认收货'],
+  [101, TradeSide.bought, BoughtTab.shipForPoints, '积分抢发', '确定发货', '积分发货成功'],
+  [101, TradeSide.sold, SoldTab.trading, '确定收款', '确定', '收款成功'],
+  [101, TradeSide.sold, SoldTab.onSale, '立即提货', '确定提货', '积分兑换成功'],
+  [1, TradeSide.sold, SoldTab.onSale, '下架', '确定下架', '成功下架该商品'],
+  [1, TradeSide.sold, SoldTab.off, '上架', '确定上架', '成功上架该商品'],
+  [1, TradeSide.sold, SoldTab.off, '销毁', '确定销毁', '成功销毁该商品'],
+  [1, TradeSide.sold, SoldTab.finished, '销毁', '确定销毁', '成功销毁该商品'],
+])(
+  'what was done counts though its answer is lost: %i %i %i %s',
+  async (as, bsid, state, button, ok, done) => {
+    await openApp('pagesCell/orderlist/index', {
+      as,
+      query: { bsid, state },
+      before(db) {
+        Object.assign(userOf(db, 101), { IsJoin: true, JoinLevel: 2 })
+        userOf(db, 101).balances.Join_balance = 1000
+      },
+    })
+    server.loses(button === '确认收货' ? 'ShopInfo/UpdateOrderOperateInfo' : action)
+    await tap(new RegExp(`^${button}$`))
+    await tap(new RegExp(`^${ok}$`))
+    await sees(done)
+  },
+)
+
+test('a listing that an administrator has destroyed is not taken for one that was picked up', async () => {
+  await openApp('pagesCell/orderlist/index', {
+    as: 101,
+    query: { bsid: TradeSide.sold, state: SoldTab.onSale },
+  })
+  await tap('立即提货')
+  for (const listing of server.db.listings) listing.Status = ListingStatus.destroyed
+  await tap('确定提货')
+  await sees('商品状态已变化，请刷新后再试')
 })
 
 test('an order that is overdue by the server’s clock is cancelled with one call', async () => {

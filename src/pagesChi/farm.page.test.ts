@@ -35,6 +35,7 @@ test('a sale whose answer is lost is found in the orders, not sent again', async
   await arrives('pagesChi/orderlist/orderlist')
   expect(basket()).toBe(90)
   await sees('0.65元/枚')
+  server.loses('ShopInfo/UpdateJdOrderInfo')
   await tap('取消出售')
   await tap('确定')
   await sees('订单取消成功')

@@ -1,7 +1,7 @@
 // Paying a waybill, from the sending form or from the list.
 import { PayKind } from '@/api/checkout'
-import { usePayment, type PaymentOptions, type PayMethod } from '@/components/payment/payment'
-import { isService } from '@/components/payment/payMethods'
+import { usePayment, type PaymentOptions, type PayMethod } from '@/components/checkout/payment'
+import { isService } from '@/components/checkout/payMethods'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 

@@ -1,6 +1,8 @@
 // The merchant's operations on an order.
 import type { MerchantOperation, MerchantOrderFields } from '@/api/merchantOrders'
+import type { OrderStatus } from '@/api/orders'
 import { submitSilently } from '@/components/orders/submitSilently'
+import { postUrl } from '@/utils/httpClient'
 
 export type OperationFields = Partial<Omit<MerchantOrderFields, 'Type' | 'OrderSn'>>
 
@@ -30,10 +32,21 @@ export const operationRequest = (
   ...fields,
 })
 
-/** Resolves with true on success. */
-export const MerchOrderHandle = (
+/** Resolves with true on success. An operation that moves the order on to a `Status` can't be repeated. */
+export function MerchOrderHandle(
   Type: MerchantOperation,
   OrderSn: string,
   fields: OperationFields,
   loading: string,
-) => submitSilently('ShopInfo/MerchOrderHandle', operationRequest(Type, OrderSn, fields), loading)
+  Status?: OrderStatus,
+) {
+  const isThere = async () =>
+    (await postUrl('ShopInfo/GetOrderDetailsByMerch', { OrderSn }))?.ShopOrder?.Status === Status
+  const request = operationRequest(Type, OrderSn, fields)
+  return submitSilently(
+    'ShopInfo/MerchOrderHandle',
+    request,
+    loading,
+    Status === undefined ? undefined : isThere,
+  )
+}

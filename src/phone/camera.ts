@@ -1,6 +1,6 @@
 // Pictures and videos from the album or the camera, and into the album.
 import { cropPicture } from './crop'
-import { afterTap, service } from './standIn'
+import { afterTap, instead, service } from './standIn'
 
 export interface FileWish {
   /** 1 by default. */
@@ -35,17 +35,15 @@ function openChooser(accept: string, multiple: boolean): Promise<File[]> {
   }).finally(() => input.remove())
 }
 
-/** True once saved. */
-export const writeToAlbum = service(
-  'writeToAlbum',
-  async (file: Blob): Promise<boolean> => {
-    const ending = file.type.split('/')[1]?.replace('jpeg', 'jpg').replace(/\W.*/, '') || 'jpg'
-    const link = document.createElement('a')
-    link.href = URL.createObjectURL(file)
-    link.download = file instanceof File ? file.name : `柚栈-${Date.now()}.${ending}`
-    link.click()
-    setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
-    return true
-  },
-  false,
-)
+async function download(file: Blob): Promise<boolean> {
+  const ending = file.type.split('/')[1]?.replace('jpeg', 'jpg').replace(/\W.*/, '') || 'jpg'
+  const link = document.createElement('a')
+  link.href = URL.createObjectURL(file)
+  link.download = file instanceof File ? file.name : `柚栈-${Date.now()}.${ending}`
+  link.click()
+  setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
+  return true
+}
+
+/** True once saved; in a browser, among its downloads. */
+export const writeToAlbum = service('writeToAlbum', __LOCAL__ ? download : instead('相册', download), false)

@@ -142,7 +142,8 @@ export const headActions = <V extends OrderViewer>(order: OrderUnit, viewer: V) 
   offered(icons[viewer] as Record<ActionOf<V>, ButtonRule>, order)
 
 /** Highlighted buttons: the order's next step, and notes that have been filled in. */
-export const standsOut = (does: string, { Remark, RemarkSaler, AliOrderSn }: OrderHead): boolean =>
-  ['pay', 'receive', 'claim', 'ship', 'verify'].includes(does) ||
-  (does === 'remark' && !!(Remark || RemarkSaler)) ||
-  (does === 'wholesale' && !!AliOrderSn)
+export const standsOut = (does: string, order: OrderHead): boolean =>
+  ['pay', 'receive', 'claim', 'verify', 'dispute'].includes(does) ||
+  (does === 'ship' && !isRefundOpen(order)) ||
+  (does === 'remark' && !!(order.Remark || order.RemarkSaler)) ||
+  (does === 'wholesale' && !!order.AliOrderSn)

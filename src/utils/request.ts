@@ -9,7 +9,10 @@ interface Answer {
 }
 
 /** Milliseconds that a call may take. */
-export const callTimeout = 60_000
+const callTimeout = 60_000
+
+/** Milliseconds after which a call can no longer arrive. */
+export const longestWay = callTimeout + 10_000
 
 /** What was asked before the app was there, by path and body. */
 const ahead = ((globalThis as { ahead?: Map<string, Promise<Answer>> }).ahead ??= new Map())
@@ -38,3 +41,6 @@ export function requestAhead(path: string, data: object) {
   call.catch(() => {}) // the page's call fails with it
   ahead.set(path + body, call)
 }
+
+/** Settles when all that was sent ahead is answered. */
+export const answersAhead = () => Promise.allSettled(ahead.values())

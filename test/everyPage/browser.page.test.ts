@@ -6,23 +6,9 @@ import { homeRoute, isRoute, type Route } from '@/framework/routes'
 import { top } from '@/framework/stack'
 import { overlay } from '@/framework/toast'
 import { loadView } from '@/framework/views'
-import { config } from '@/utils/config'
 import { settled, until } from '../app'
 import { visits } from '../visits'
-import { expectFinished, open, shown, watchErrors } from './checks'
-
-Object.assign(config, { OrderSignKey: 'local-order-key', OrderSignSalt: 'local-order-salt' })
-
-const seen = (selector: string) =>
-  [...document.querySelectorAll<HTMLElement>(selector)].filter((one) => one.checkVisibility())
-
-/** What lies over the page: its dialogs and popups, the phone's sheets, a toast. */
-const above = () => seen('.layer:not(.covered), .page:not(.covered) .van-popup, .phone-view, .toast')
-
-function expectNoExcuse(when: string) {
-  const texts = above().map(({ innerText }) => innerText)
-  expect(texts.join(), when).not.toContain('需要在手机 App 中使用')
-}
+import { above, expectFinished, expectNoExcuse, open, seen, shown, watchErrors } from './checks'
 
 /** Taps, and waits until the page can be used again: a notice below a loading mask would lock it for good. */
 async function tap(button: HTMLElement) {

@@ -42,6 +42,20 @@ const inView = () => view().slice(0, 200)
 const body = () => document.querySelector<HTMLElement>('.page:not(.covered) .page-body')!
 export const shown = (selector: string) =>
   [...body().querySelectorAll<HTMLElement>(selector)].filter((one) => one.checkVisibility())
+export const seen = (selector: string) =>
+  [...document.querySelectorAll<HTMLElement>(selector)].filter((one) => one.checkVisibility())
+
+/** What lies over the page: its dialogs and popups, the phone's sheets, a toast. */
+export const above = () => seen('.layer:not(.covered), .page:not(.covered) .van-popup, .phone-view, .toast')
+
+/** What a service that only a phone has says in a browser. */
+export const excuse = '需要在手机 App 中使用'
+
+export function expectNoExcuse(when: string) {
+  const texts = above().map(({ innerText }) => innerText)
+  expect(texts.join(), when).not.toContain(excuse)
+}
+
 const retryButton = () => shown('button').find(({ innerHTML }) => /重试|重新加载|重新查询/.test(innerHTML))
 
 /** Collects uncaught errors and Vue's warnings until the test ends. */
@@ -77,9 +91,13 @@ async function hasSentSince(calls: number) {
   return callCount() > calls
 }
 
-/** Resolves with whether the page has begun to load. */
-export async function open(route: Route, { begin }: Pick<Behaviour, 'begin'> = {}) {
-  const { as, query, before, stored } = visits[route]
+/** Resolves with whether the page has begun to load. `visit` changes the route's own. */
+export async function open(
+  route: Route,
+  { begin }: Pick<Behaviour, 'begin'> = {},
+  visit: Parameters<typeof launch>[1] = {},
+) {
+  const { as, query, before, stored } = { ...visits[route], ...visit }
   let calls = 0
   await launch(route, {
     as,

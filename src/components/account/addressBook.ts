@@ -12,31 +12,23 @@ export const loadAddresses = (Type: AddressKind, PageIndex: number) =>
     PageSize: 20,
   })
 
-/** The whole address in one line. */
+/** The whole address in one line; 上海市 is both province and city. */
 export const fullAddress = (
   address: Pick<MemberAddressInfo, 'Province' | 'City' | 'Area' | 'Street' | 'Address'>,
   between = '',
 ) =>
-  [address.Province, address.City, address.Area, address.Street, address.Address]
+  [...new Set([address.Province, address.City, address.Area, address.Street, address.Address])]
     .filter(Boolean)
     .join(between)
 
-interface PickOptions {
-  sameCity?: boolean
-  /** Only changes the wording: sender addresses are in the same book. */
-  sender?: boolean
-}
-
 /** Lets the user choose an address from the book; `undefined` when none is chosen. */
-export async function pickAddress({ sameCity, sender }: PickOptions = {}): Promise<
-  MemberAddressInfo | undefined
-> {
+export async function pickAddress({ sameCity = false } = {}): Promise<MemberAddressInfo | undefined> {
   const address = await openForResult(
     'pagesMember/address/list',
     {
       add: 1,
       type: sameCity ? AddressKind.sameCity : AddressKind.ordinary,
-      sj: sender ? ParcelSide.sender : ParcelSide.recipient,
+      sj: ParcelSide.recipient,
     },
     'Address',
   )

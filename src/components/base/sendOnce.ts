@@ -6,7 +6,7 @@ import { readStore, removeStore, writeStore } from '@/framework/store'
 import { longToast, showLoading, showNone } from '@/framework/toast'
 import { subtract } from '@/rules/money'
 import { confirmed, isLost, networkLost, type Reply } from '@/utils/httpClient'
-import { callTimeout } from '@/utils/request'
+import { longestWay } from '@/utils/request'
 import { session } from '@/utils/session'
 import { askAgain } from './askAgain'
 
@@ -55,9 +55,6 @@ interface Attempt<Sent, Id> {
   /** By the device's clock. */
   sentAt: number
 }
-
-/** Milliseconds after which a call can no longer arrive. */
-const longestWay = callTimeout + 10_000
 
 /** By their place in the store: the last request, which may outlive its page. */
 const requests = new Map<string, Promise<unknown>>()

@@ -1,6 +1,6 @@
 // What the car, pet and WiFi pages do alike.
 import { StickerGoods, type CodeSubsidy } from '@/api/codes'
-import { saveToAlbum } from '@/components/device/poster'
+import { savedText, saveToAlbum } from '@/components/device/poster'
 import { claimSubsidy, isClaimedToday, subsidyObstacle } from '@/components/tasks/claimSubsidy'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
@@ -20,7 +20,7 @@ export async function savePicture(
   const close = showLoading(loading)
   const picture = await drawing.finally(close)
   if (picture && (await saveToAlbum(picture)))
-    await ask(`图片已成功保存到相册，${advice}`, { title: '保存成功', cancel: '' })
+    await ask(`${savedText}，${advice}`, { title: '保存成功', cancel: '' })
   else showNone('保存失败')
 }
 

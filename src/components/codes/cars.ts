@@ -3,10 +3,11 @@ import type { CarCode } from '@/api/codes'
 import { useSendOnce } from '@/components/base/sendOnce'
 import { allowed } from '@/components/device/permission'
 import { getQuery, openPage } from '@/framework/navigation'
-import { longToast } from '@/framework/toast'
+import { longToast, showNone } from '@/framework/toast'
 import { openScanner } from '@/phone/scanner'
 import { isLost, postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
+import { isSerial } from './scannedCode'
 
 export const loadCars = () =>
   postUrl('MoveCar/GetCarCodeList', { UserId: session.user.Id, DailiId: 0, PageIndex: '1', Content: '' })
@@ -32,8 +33,10 @@ async function readBinding({ Scannum = '', Id }: Binding) {
 
 async function scanSticker() {
   if (!(await allowed('scanner', '扫描实物码，请先打开摄像头权限。'))) return
-  const scanned = await openScanner('qr')
-  return scanned ? { Scannum: getQuery(scanned).scannum } : undefined
+  const scanned = (await openScanner('qr'))?.trim()
+  if (!scanned) return
+  const Scannum = isSerial(scanned) ? scanned : getQuery(scanned).scannum
+  return Scannum ? { Scannum } : showNone('这不是柚栈的实物码')
 }
 
 /** The returned function binds a sticker to the car `Id`, or as a new car. Without its number it is scanned. */
@@ -51,7 +54,8 @@ export function useStickerBinding() {
     const sticker = Scannum ? { Scannum } : await scanSticker()
     if (!sticker) return
     const binding = { ...sticker, UserId: session.user.Id, Id }
-    if (await once.send(binding, () => postUrl('MoveCar/BindScannum', binding)))
-      openPage('pagesMovecode/codelist/codelist', {}, 'replace')
+    if (!(await once.send(binding, () => postUrl('MoveCar/BindScannum', binding)))) return
+    showNone('绑定成功')
+    openPage('pagesMovecode/codelist/codelist', {}, 'replace')
   }
 }

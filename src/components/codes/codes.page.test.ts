@@ -4,7 +4,7 @@ import { chooseFiles, writeToAlbum } from '@/phone/camera'
 import { findPosition } from '@/phone/location'
 import { askPermission } from '@/phone/permission'
 import { findPrinter, printSticker } from '@/phone/printer'
-import { readCode } from '@/phone/scanner'
+import { openScanner, readCode } from '@/phone/scanner'
 import { watchVideo } from '@/phone/video'
 import { goBack } from '@/framework/navigation'
 import { networkLost } from '@/utils/httpClient'
@@ -180,6 +180,15 @@ describe('car codes', () => {
   })
 })
 
+test('the limit of pet codes is told before the form is filled', async () => {
+  await openApp('pagesPetcode/addPet/addPet', {
+    as: 101,
+    before: ({ pets }) => void pets.push({ ...pets[0]!, Id: 9001 }),
+  })
+  await tap('购买实物码')
+  await arrives('pagesOrder/goods/goods')
+})
+
 test('editing a pet keeps what was not changed, and waits for a running upload', async () => {
   await openApp('pagesPetcode/addPet/addPet', { as: 101 })
   const pet = {
@@ -211,6 +220,17 @@ test('an unbound sticker offers to bind it as a new car', async () => {
   await tap('绑定我的车')
   await arrives('pagesMovecode/codelist/codelist')
   await sees('请编辑车辆信息')
+})
+
+test('a sticker whose code no camera reads is bound by its printed number', async () => {
+  await openApp('pagesMovecode/codelist/codelist', { as: 101 })
+  next(askPermission, 1)
+  next(openScanner, ' car10000101 ')
+  await sees('苏B8K526')
+  await tap('绑定')
+  await sees('绑定车牌码')
+  await tap('绑定')
+  await until(() => expect(sent('MoveCar/BindScannum')).toMatchObject([{ Scannum: 'car10000101', Id: 1 }]))
 })
 
 describe('WiFi codes', () => {
@@ -271,6 +291,7 @@ describe('WiFi codes', () => {
     answer()
     await tap('绑定')
     await type('商家手机号码', '800000900')
+    server.loses('WiFi/ShopBindCode')
     await tap('绑定')
     await sees('绑定成功')
     expect(sent('WiFi/ShopBindCode')).toEqual([{ Id: 3, UserId: 900 }])

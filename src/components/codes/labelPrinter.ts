@@ -31,7 +31,6 @@ export function useLabelPrinter() {
   onClose(() => (isClosed = true))
 
   return noMultipleClicks(async (code: Promise<Blob | string | undefined>) => {
-    if (findPrinter.missing) return showNone(findPrinter.missing)
     const close = showLoading('连接打印机')
     const [printer, sticker] = await Promise.all([
       findPrinter(),

@@ -9,6 +9,9 @@ export interface ScannedCode {
   Cid: string | 0
 }
 
+/** A sticker's number, as it stands below its QR code: where no camera can read that, it is typed. */
+export const isSerial = (text: string) => /^[\w-]{1,32}$/.test(text)
+
 const byId = (Id?: string, Cid?: string, receiver = Cid): ScannedCode => ({
   lookUp: { Id, Cid },
   Id: Id || 0,

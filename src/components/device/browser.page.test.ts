@@ -57,11 +57,10 @@ test.each([
   await until(() => expect(sent('UserInfo/UpdateMemberAddress')).toMatchObject([{ ...region, ...position }]))
 })
 
-test('a position without a region leaves the chosen one, and opens the list of regions', async () => {
+test('no position has a region here, so the pin opens the list of regions and leaves the chosen one', async () => {
   await openApp('pagesMember/setting/setting', { as: 101 })
   globalData.isIOS = true
   openPage('pagesMember/address/index', { info: JSON.stringify(server.db.addresses[0]) })
-  next(findPosition, beijing)
   await tap('定位')
   await sees('选择地区')
   await tap('取消')
@@ -116,4 +115,11 @@ test('who refuses the position picks a city, and no distance is made up', async 
   await sees('北京市 附近')
   await sees('柚味小笼·王府井大街')
   await gone('距你')
+  next(askPermission, 0)
+  await restartApp('pages/category/index')
+  await sees('现在显示北京市的店铺')
+  await sees('柚味小笼·王府井大街')
+  await tap('切换城市')
+  await tap('上海市')
+  await sees('上海市 附近')
 })

@@ -5,7 +5,7 @@ import { top } from '@/framework/stack'
 import { choosePlace, findPosition, type Place, type Point } from '@/phone/location'
 import { globalData } from '@/utils/globalData'
 import { allowed } from './permission'
-import { cityNear, keepCity, pickCity } from './storeCity'
+import { cityNear, keepCity, keptCity, mayBeIn, pickCity } from './storeCity'
 
 /** `undefined` without permission or position. `why` is the reason shown with the permission request. */
 export const locate = async (why: string, asked?: { tapped: boolean }): Promise<Place | undefined> =>
@@ -13,7 +13,7 @@ export const locate = async (why: string, asked?: { tapped: boolean }): Promise<
 
 // -- the location that all store lists are centred on
 
-/** The default until the user's location is known. */
+/** The default until the user's location, or at least a city, is known. */
 const homeTown: Place = {
   latitude: 31.562127,
   longitude: 120.266982,
@@ -25,7 +25,7 @@ const homeTown: Place = {
   name: '',
 }
 
-export const storesAround = (): Place => globalData.place ?? homeTown
+export const storesAround = (): Place => globalData.place ?? keptCity() ?? homeTown
 
 /** About fifty metres, in degrees: a smaller move does not reload the lists. */
 const step = 0.0005
@@ -40,7 +40,7 @@ export async function lookAroundDevice(why: string, asked?: { tapped: boolean })
   const held = globalData.place
   if (found && !(held && !held.picked && isNear(found, held))) {
     // A browser knows the point, not its city.
-    const known = found.city ? found : (cityNear(found) ?? held)
+    const known = found.city ? found : (cityNear(found) ?? (held && mayBeIn(found, held) ? held : undefined))
     globalData.place = { ...found, province: known?.province ?? '', city: known?.city ?? '' }
     if (!known && top.value === page) void askCity()
   }
@@ -80,9 +80,17 @@ export function useWhereabouts(why: string, shown: () => boolean = () => true) {
   return where
 }
 
+/** Centres the store lists on a city that the user picks. */
+export async function lookInCity(): Promise<void> {
+  const city = await pickCity()
+  if (!city) return
+  globalData.place = { ...city, picked: 'city' }
+  keepCity(globalData.place)
+}
+
 /** Centres the store lists on a place that the user picks on the map, or else on a city. */
 export async function lookElsewhere(): Promise<void> {
-  const picked = choosePlace.missing ? 'city' : 'place'
-  const place = await (picked === 'city' ? pickCity() : choosePlace(storesAround()))
-  if (place) globalData.place = { ...place, picked }
+  if (choosePlace.missing) return lookInCity()
+  const place = await choosePlace(storesAround())
+  if (place) globalData.place = { ...place, picked: 'place' }
 }

@@ -135,7 +135,9 @@ function drawPicture(
 
 export const mayUseAlbum = (file = '图片') => allowed('album', `存储权限(保存${file}到相册)`)
 
-/** True only when the picture is in the album. */
+export const savedText = writeToAlbum.missing ? '图片已保存到浏览器的“下载”里' : '图片已成功保存到相册'
+
+/** True only when the picture is saved. */
 export async function saveToAlbum(file: string | Blob): Promise<boolean> {
   if (!(await mayUseAlbum())) return false
   const held = typeof file === 'string' ? await downloadFile(file) : file

@@ -57,8 +57,15 @@ export async function pickCity(): Promise<Place | undefined> {
   return { province, city, district: '', street: '', address: '', name: '', longitude, latitude }
 }
 
-type Kept = Pick<Place, 'province' | 'city'> & Point
+/** With `picked` the city was chosen without a position: its coordinates are only roughly there. */
+type Kept = Pick<Place, 'province' | 'city'> & Point & { picked?: string }
 const key = 'storeCity'
+
+/** The city whose stores were listed last, for when the device can't be located. */
+export function keptCity(): Place | undefined {
+  const kept = readStore<Kept>(key)
+  return kept?.city ? { district: '', street: '', address: '', name: '', ...kept } : undefined
+}
 
 /** Degrees: about the size of a city. */
 const reach = 0.5
@@ -66,8 +73,9 @@ const reach = 0.5
 /** The city that the user named for a position nearby. */
 export function cityNear({ latitude, longitude }: Point) {
   const kept = readStore<Kept>(key)
-  const distance = kept && Math.abs(kept.latitude - latitude) + Math.abs(kept.longitude - longitude)
-  return distance !== undefined && distance < reach ? kept : undefined
+  if (!kept || kept.picked) return undefined
+  const distance = Math.abs(kept.latitude - latitude) + Math.abs(kept.longitude - longitude)
+  return distance < reach ? kept : undefined
 }
 
 /** Degrees by which another province's capital may be nearer than the own one. */
@@ -83,5 +91,5 @@ export function mayBeIn(point: Point, { province = '', city = '' }: Partial<Plac
   return !own || distance(own) < Math.min(...Object.values(capitals).map(distance)) + slack
 }
 
-export const keepCity = ({ latitude, longitude, province, city }: Kept) =>
-  writeStore(key, { latitude, longitude, province, city })
+export const keepCity = ({ latitude, longitude, province, city, picked }: Kept) =>
+  writeStore(key, { latitude, longitude, province, city, picked })

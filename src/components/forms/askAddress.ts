@@ -5,9 +5,12 @@ import { choosePlace, type Place, type Point } from '@/phone/location'
 /** A typed one may be without a position. */
 export type Address = Omit<Place, keyof Point> & Partial<Point>
 
-/** The address without its region. */
+/** The address without the region that it begins with. */
 export const streetOf = ({ province = '', city = '', district = '', address = '' }: Partial<Address>) =>
-  [province, city, district].reduce((rest, part) => rest.replace(part, ''), address)
+  [province, city, district].reduce(
+    (rest, part) => (rest.startsWith(part) ? rest.slice(part.length) : rest),
+    address.trim(),
+  )
 
 const addressForm = () => import('./AddressForm.vue')
 

@@ -1,5 +1,5 @@
 // Reading cards by photo: the OCR service returns the texts printed on them.
-import { showLoading } from '@/framework/toast'
+import { showLoading, showNone } from '@/framework/toast'
 import { timeLimit } from '@/phone/timeLimit'
 import { config } from '@/utils/config'
 import { postUrl } from '@/utils/httpClient'
@@ -18,6 +18,9 @@ type CardTexts = Partial<Record<string, string>>
 /** The user can type everything as well: that's better than a long wait. */
 const patience = 30_000
 
+/** For a photo that stays while the fields are filled by hand. */
+export const typeInstead = () => showNone('没有识别出来，请手动填写')
+
 async function askKey(): Promise<string> {
   const reply = await postUrl('ArticleInfo/GetYozBaiduToken', {
     UserId: session.user.Id,
@@ -29,11 +32,12 @@ async function askKey(): Promise<string> {
 export function useCardReader() {
   const firstKey = askKey()
 
-  /** `undefined` when the service can't be reached. */
+  /** `undefined` when the service has no key for the app, refuses or can't be reached. */
   return async function readCard(card: Card, photo: Blob): Promise<CardTexts | undefined> {
     const close = showLoading('智能识别中')
     try {
       const key = (await firstKey) || (await askKey())
+      if (!key) return undefined
       return await send(`${cards[card].path}?${new URLSearchParams({ access_token: key })}`, {
         image: await base64(photo),
         id_card_side: cards[card].side,
@@ -46,16 +50,19 @@ export function useCardReader() {
   }
 }
 
-async function send(path: string, form: Record<string, string>): Promise<CardTexts> {
+async function send(path: string, form: Record<string, string>): Promise<CardTexts | undefined> {
   const answer = await fetch(`${config.OcrHost}/rest/2.0/ocr/v1/${path}`, {
     method: 'POST',
     body: new URLSearchParams(form),
     signal: timeLimit(patience),
   })
-  const { words_result = {} } = (await answer.json()) as {
+  const { words_result } = (await answer.json()) as {
     words_result?: Record<string, { words: string }>
   }
-  return Object.fromEntries(Object.entries(words_result).map(([label, { words }]) => [label, words]))
+  return (
+    words_result &&
+    Object.fromEntries(Object.entries(words_result).map(([label, { words }]) => [label, words]))
+  )
 }
 
 function base64(file: Blob): Promise<string> {

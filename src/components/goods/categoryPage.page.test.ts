@@ -17,11 +17,12 @@ test('goods are asked for kind by kind, in order and page by page; a late answer
   const pane = document.querySelector('.pane[aria-hidden="false"]')!
   await until(() => expect(pane.querySelectorAll('.goods-card').length).toBeGreaterThan(4))
   const asked = () => sent(feed).filter(({ TCcates }) => TCcates)
-  // The shelves get their height a frame after their first cards.
-  await until(() => {
-    pane.scrollTop = 2500
-    expect(asked()).toHaveLength(4)
-  })
+  // At the very end, where the next page must not take the user along.
+  pane.scrollTop = pane.scrollHeight
+  const { scrollTop } = pane
+  const height = pane.scrollHeight
+  await until(() => expect(pane.scrollHeight).toBeGreaterThan(height + 500))
+  expect(pane.scrollTop).toBe(scrollTop)
   expect(asked().map(({ Pcate, TCcates, SortId, PageIndex }) => [Pcate, TCcates, SortId, PageIndex])).toEqual(
     [
       ['', umbrellas, 0, 1],

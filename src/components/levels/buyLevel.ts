@@ -1,5 +1,5 @@
 // Buying a store-manager level: the server makes the order, the sheet `payOrder` takes the payment.
-import { usePayment } from '@/components/payment/payment'
+import { usePayment } from '@/components/checkout/payment'
 import { submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 

@@ -2,7 +2,11 @@
 import '~test/browserOnly'
 import { expect, test } from 'vitest'
 import { LinkKind } from '@/api/home'
-import { arrives, gone, openApp, query, sees } from '~test/app'
+import { openLink } from '@/phone/apps'
+import { permissionState } from '@/phone/permission'
+import { config } from '@/utils/config'
+import { arrives, gone, openApp, query, sees, tap, until } from '~test/app'
+import { calls, next } from '~test/phone'
 import { openJumpItem } from './openOffer'
 
 test.each([LinkKind.activity, LinkKind.programActivity])(
@@ -23,3 +27,13 @@ test.each(['pagesChat/conversations/index', 'pagesChat/contacts/index'] as const
     await gone('重新加载')
   },
 )
+
+test('customer service is two taps away by phone, where it has no web address', async () => {
+  Object.assign(config, { KefuUrl: '', ServicePhone: '4001234567' })
+  await openApp('pages/member/index', { as: 101 })
+  await tap('官方客服')
+  next(permissionState, 1)
+  next(openLink, undefined)
+  await tap('拨打平台客服')
+  await until(() => expect(calls(openLink)).toEqual([['tel:4001234567']]))
+})

@@ -1,5 +1,6 @@
 // Infinite scrolling and back-to-top for a list inside any scroll container.
-import { onBeforeUnmount, ref, watch, type Ref } from 'vue'
+import { onBeforeUnmount, onWatcherCleanup, ref, watch, type Ref } from 'vue'
+import { whileScrolling } from '@/framework/frame'
 import type { PagedRows } from './pagedList'
 
 /** The nearest scroll container of an element. */
@@ -10,30 +11,24 @@ export function areaAround(element: HTMLElement): HTMLElement {
     : areaAround(parent)
 }
 
-type Found = Readonly<Ref<HTMLElement | null | undefined>>
-
-/** Runs `scrolled` whenever the scroll container around `inside` scrolls. The returned function has that container. */
-export function useScrollArea(inside: Found, scrolled: () => void): () => HTMLElement | undefined {
+/** `end` is an element below the last row. `far` is true once the list is scrolled past 1000 px. */
+export function useListScroll(
+  list: () => Pick<PagedRows<unknown>, 'state' | 'fresh' | 'more'>,
+  end: Readonly<Ref<HTMLElement | null | undefined>>,
+) {
+  const far = ref(false)
+  let watcher: IntersectionObserver | undefined
   let area: HTMLElement | undefined
+
   watch(
-    inside,
+    end,
     (element) => {
-      area?.removeEventListener('scroll', scrolled)
-      area = element ? areaAround(element) : undefined
-      area?.addEventListener('scroll', scrolled, { passive: true })
+      if (!element) return
+      const found = (area = areaAround(element))
+      onWatcherCleanup(whileScrolling(found, () => (far.value = found.scrollTop > 1000)))
     },
     { flush: 'post' },
   )
-  onBeforeUnmount(() => area?.removeEventListener('scroll', scrolled))
-  return () => area
-}
-
-/** `end` is an element below the last row. `far` is true once the list is scrolled past 1000 px. */
-export function useListScroll(list: () => Pick<PagedRows<unknown>, 'state' | 'fresh' | 'more'>, end: Found) {
-  const far = ref(false)
-  let watcher: IntersectionObserver | undefined
-
-  const area = useScrollArea(end, () => (far.value = (area()?.scrollTop ?? 0) > 1000))
   // Observe again after each page: the end may still be in range.
   watch(
     () => end.value && list().state === 'more' && !list().fresh,
@@ -42,7 +37,7 @@ export function useListScroll(list: () => Pick<PagedRows<unknown>, 'state' | 'fr
       if (!waits || !end.value) return
       // Only the last entry counts: a fast scroll reports leaving and entering together.
       watcher = new IntersectionObserver((moves) => moves.at(-1)?.isIntersecting && void list().more(), {
-        root: area(),
+        root: area,
         rootMargin: '500px',
       })
       watcher.observe(end.value)
@@ -51,5 +46,5 @@ export function useListScroll(list: () => Pick<PagedRows<unknown>, 'state' | 'fr
   )
   onBeforeUnmount(() => watcher?.disconnect())
 
-  return { far, toTop: () => area()?.scrollTo({ top: 0 }) }
+  return { far, toTop: () => area?.scrollTo({ top: 0 }) }
 }

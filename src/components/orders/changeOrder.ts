@@ -1,10 +1,11 @@
 // What buyer and merchant do to an order, after a confirmation dialog.
-import { OrderOperation } from '@/api/orders'
+import { OrderOperation, OrderStatus, type OrderDetail } from '@/api/orders'
 import type { Takes } from '@/api'
+import { askAgain } from '@/components/base/askAgain'
 import { ask } from '@/framework/ask'
 import { emit } from '@/framework/page'
 import { showSuccess } from '@/framework/toast'
-import { submit } from '@/utils/httpClient'
+import { postUrl, submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { submitSilently } from './submitSilently'
 
@@ -18,6 +19,22 @@ interface Operation {
   done?: string
   /** A refusal shows its reason in a toast; otherwise the order is only reloaded. */
   showsRefusal?: boolean
+  /** Whether the server's record shows it; without this it may be sent again. */
+  isDone?: (OrderSn: string, fields: Fields) => Promise<boolean>
+}
+
+const shownBy = (isMeant: (order: OrderDetail) => boolean) => async (OrderSn: string) => {
+  const reply = await postUrl('ShopInfo/GetMyOrderDetailsInfo', { OrderSn })
+  return !!reply?.TotalOrderInfo && isMeant(reply.TotalOrderInfo)
+}
+const isCancelled = shownBy(({ Status }) => Status === OrderStatus.cancelled)
+
+async function isLineRefunded(OrderSn: string, { Id, OptionName }: Fields) {
+  const reply = await postUrl('ShopInfo/GetOrderDetailsByMerch', { OrderSn })
+  const line = reply?.MerchShopGoodsListInfo?.find(
+    (one) => one.GoodsId === Id && one.OptionName === OptionName,
+  )
+  return !!line?.Single_RefundState
 }
 
 const removal: Operation = {
@@ -27,13 +44,18 @@ const removal: Operation = {
   done: '订单删除成功',
 }
 
-const refund = (asAdmin: string, asMerchant: string): Operation => ({
+const refund = (
+  asAdmin: string,
+  asMerchant: string,
+  isDone: NonNullable<Operation['isDone']>,
+): Operation => ({
   question: () => (session.user.IsAdmin ? asAdmin : asMerchant),
   loading: '正在退款',
   // The platform takes the acting user's key in `Mobile`.
   fields: () => ({ Mobile: session.account.ExtensionCode }),
   done: '退款成功',
   showsRefusal: true,
+  isDone,
 })
 
 const operations: Record<OrderOperation, Operation> = {
@@ -42,11 +64,13 @@ const operations: Record<OrderOperation, Operation> = {
     loading: '正在取消',
     fields: () => ({ Id: 0, CloseReason: '小程序点击取消' }),
     done: '订单取消成功',
+    isDone: isCancelled,
   },
   [OrderOperation.receive]: {
     question: () => '确认已收到货了吗？',
     loading: '正在收货',
     done: '成功确认收货',
+    isDone: shownBy(({ Status }) => Status >= OrderStatus.received),
   },
   [OrderOperation.deleteForBuyer]: removal,
   [OrderOperation.deleteForMerchant]: removal,
@@ -54,28 +78,33 @@ const operations: Record<OrderOperation, Operation> = {
   [OrderOperation.refundLine]: refund(
     '管理员，确定要退款这一件商品吗？部分退款资金到用户余额中',
     '您确定要申请这一件商品退款吗？部分退款资金到用户余额中',
+    isLineRefunded,
   ),
   [OrderOperation.refundAll]: refund(
     '管理员，确定要退款吗？一旦退款，该订单资金原路退回到用户支付渠道中',
     '您确定要退款吗？一旦退款，该订单资金原路退回到用户支付渠道中',
+    isCancelled,
   ),
 }
 
 /**
  * Resolves with true on success. The order pages reload (`Aq`, or `Ad` after an address change) also
- * after a refusal or a lost answer, so that they show what the server has.
+ * after a refusal or a lost answer, so that they show what the server has. `isDone` replaces the operation's own, for
+ * orders whose state stands elsewhere.
  */
 export async function changeOrder(
   Type: OrderOperation,
   OrderSn: string,
   extra: Fields = {},
+  isDone = operations[Type].isDone,
 ): Promise<boolean> {
   const { question, loading, fields, done, showsRefusal } = operations[Type]
   if (question && !(await ask(question()))) return false
   const request = { Type, OrderSn, ...fields?.(), ...extra }
+  const look = isDone && (() => isDone(OrderSn, extra))
   const changed = showsRefusal
-    ? !!(await submit(path, request, { loading }))
-    : await submitSilently(path, request, loading)
+    ? !!(await submit(path, request, { loading, recover: look && (() => askAgain(look, Boolean)) }))
+    : await submitSilently(path, request, loading, look)
   emit(changed && Type === OrderOperation.changeAddress ? 'Ad' : 'Aq', true)
   if (changed && done) showSuccess(done, 2000)
   return changed

@@ -1,5 +1,5 @@
 // A member's own QR code, and saving a poster that carries it.
-import { drawQr, saveToAlbum } from '@/components/device/poster'
+import { drawQr, savedText, saveToAlbum } from '@/components/device/poster'
 import { ask } from '@/framework/ask'
 import { showLoading, showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
@@ -20,5 +20,5 @@ export async function savePoster(draw: () => Promise<Blob | undefined>, note?: (
   close()
   if (!poster) return showNone('海报生成失败，请重试')
   if (!(await saveToAlbum(poster))) return
-  await ask(note?.() ?? '图片已成功保存到相册，快去分享到您的圈子吧', { title: '保存成功', cancel: '' })
+  await ask(note?.() ?? `${savedText}，快去分享到您的圈子吧`, { title: '保存成功', cancel: '' })
 }

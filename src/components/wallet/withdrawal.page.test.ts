@@ -156,6 +156,20 @@ test("a merchant's held-back part stays, also at a second application", async ()
   ])
 })
 
+test('a withdrawal to a bank card that isn’t on file opens its form, not the keypad', async () => {
+  await openApp('pagesMember/sbalance/index', { as: 3 })
+  await tap(/^余额提现$/)
+  await type('请输入提现金额', '10')
+  await tap('提现方式')
+  await tap('银行卡提现')
+  await tap('提现请同意')
+  await tap('确认提现')
+  await arrives('pagesMember/member/payName')
+  await sees('请先绑定银行卡')
+  goBack()
+  await sees('提现费用：0.1元')
+})
+
 test.each([
   ['pagesCommission/tixiansl/tixiansl', 123, '我要立即提现', 'UserInfo/UpdateApplyCashLogInfo'],
   ['pagesMemberShop/tixiansj/tixiansj', 3, '我要立即结算', 'ShopInfo/UpdateSubmitSettleInfo'],

@@ -1,6 +1,7 @@
 // One withdrawal, from whichever source: channel, checks, pay password, application, lost answer.
 import { computed, ref, type Ref } from 'vue'
-import { PayoutFilter, PayoutStatus, type AccountsOnFile, type PayoutChannel } from '@/api/withdrawals'
+import { PayoutChannel, PayoutFilter, PayoutStatus, type AccountsOnFile } from '@/api/withdrawals'
+import { alipayAccount } from '@/components/account/payoutAccount'
 import { askPayPassword } from '@/components/dialogs'
 import type { Load } from '@/components/base/load'
 import { useSendOnce } from '@/components/base/sendOnce'
@@ -8,7 +9,10 @@ import { readBalance, withdrawables, type Withdrawable } from './withdrawable'
 import { openPage } from '@/framework/navigation'
 import { useEvent } from '@/framework/page'
 import { showNone } from '@/framework/toast'
+import { authorise } from '@/phone/accounts'
 import { showInterstitial } from '@/phone/video'
+import type { Check } from '@/rules/checks'
+import { offeredChannels } from '@/rules/payout'
 import { config } from '@/utils/config'
 import { postUrl, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
@@ -25,6 +29,26 @@ export function useChannel(start: PayoutChannel, offered: Readonly<Ref<PayoutCha
     set: (channel) => (chosen.value = channel),
   })
 }
+
+const { wechat, alipay, bank } = PayoutChannel
+
+/** The open channels that can pay this user: a browser can't bind a WeChat or Alipay account. */
+export const usableChannels = (...open: Parameters<typeof offeredChannels>) =>
+  offeredChannels(...open).filter(
+    (channel) =>
+      !authorise.missing ||
+      ((channel !== wechat || !!session.account.Openid) && (channel !== alipay || !!alipayAccount())),
+  )
+
+/** The checks that the channel has an account to pay into, for `passes`. */
+export const accountChecks = (
+  channel: PayoutChannel,
+  onFile: Partial<AccountsOnFile>,
+): Check<() => unknown>[] => [
+  [channel === wechat && !onFile.WeiXinStatus, '请先绑定微信'],
+  [channel === alipay && !onFile.AlipayStatus, '请先绑定支付宝', () => editAccount('ali')],
+  [channel === bank && !onFile.BankStatus, '请先绑定银行卡', () => editAccount('bank')],
+]
 
 /** An account that the user saves meanwhile counts as on file. */
 export function followAccounts(terms: Load<Partial<AccountsOnFile>>) {

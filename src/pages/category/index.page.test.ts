@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { goBack, openPage } from '@/framework/navigation'
 import { openLink } from '@/phone/apps'
 import { choosePlace, findPosition, openMap, type Place } from '@/phone/location'
@@ -40,8 +40,13 @@ const cards = (name: string) => [...pane(name).querySelectorAll('.store-card .na
 const nearestIs = (name: string) => until(() => expect(cards('商盟')[0]?.textContent).toContain(name))
 
 /** As a finger does: the browser moves the pages, the app only watches. */
-const swipeTo = (index: number) =>
+function swipeTo(index: number) {
+  swiper().dispatchEvent(new Event('touchmove'))
   swiper().scrollTo({ left: index * swiper().clientWidth, behavior: 'smooth' })
+}
+
+/** Waits until the pages have slid there: what is still out of view can't be tapped. */
+const slidTo = (index: number) => until(() => expect(swiper().scrollLeft).toBe(index * swiper().clientWidth))
 
 test('stores around the phone, the nearest first, for a user in another city too', async () => {
   located(suzhou)
@@ -103,7 +108,7 @@ test('the tab comes back to the category that was tapped, not to the one swiped 
   await tap('我的')
   await arrives('pages/member/index')
   await tap('本地生活')
-  await until(() => expect(swiper().scrollLeft).toBe(16 * swiper().clientWidth))
+  await slidTo(16)
 })
 
 test('back from a store or a call, the category that was swiped to is still there', async () => {
@@ -134,20 +139,29 @@ test('a city that was picked stays when the phone is found elsewhere later', asy
   expect(sent(category).at(-1)).toMatchObject({ StoreCity: '北京市' })
 })
 
-/** At once: the list may still move under a finger. */
-const choose = (kind: string) =>
-  [...pane('美食').querySelectorAll('button')].find((one) => one.textContent?.trim() === kind)!.click()
+test('a busy phone that stops on the way still ends at the tapped category', async () => {
+  located(undefined)
+  await open()
+  await settled()
+  const stopped = vi.spyOn(swiper(), 'scrollTo')
+  stopped.mockImplementationOnce(() => swiper().dispatchEvent(new Event('scroll')))
+  await tap('美食')
+  await slidTo(1)
+  await tap('火锅')
+  await until(() => expect(sent(category).at(-1)).toMatchObject({ MainCategoryId: '' }))
+})
 
 test('a late reply of another kind of store never mixes into the list', async () => {
   located(undefined)
   await open()
   await tap('美食')
   await sees('银丝面馆')
+  await slidTo(1)
   await settled()
   const answerLate = server.holds(category)
-  choose('火锅')
+  await tap('火锅')
   await until(() => expect(sent(category)).toHaveLength(2))
-  choose('面馆')
+  await tap('面馆')
   await until(() => expect(cards('美食')).toHaveLength(2))
   answerLate()
   await settled()

@@ -14,6 +14,7 @@ async function swipeTo(index: number) {
   const swiper = pane().parentElement!
   const { clientWidth } = swiper
   await until(() => expect(Math.abs(swiper.scrollLeft / clientWidth - index)).toBe(1))
+  swiper.dispatchEvent(new Event('touchmove'))
   swiper.scrollLeft = index * clientWidth
 }
 

@@ -3,17 +3,18 @@ import { computed, shallowRef } from 'vue'
 import { zones, type CellShopGoodsInfo, type ZoneListCounts } from '@/api/sellingZones'
 import { platformId } from '@/api/knownMerchants'
 import { usePagedList } from '@/components/lists/pagedList'
-import { signOrder } from '@/components/payment/signOrder'
+import { signOrder } from '@/components/checkout/signOrder'
 import { emit, latest, noMultipleClicks, setTitle, useEvent, usePage, useQuery } from '@/framework/page'
 import { top } from '@/framework/stack'
 import { readStore, removeStore, writeStore } from '@/framework/store'
-import { confirmed, isLost, postUrl, serverNow } from '@/utils/httpClient'
+import { confirmed, isLost, serverNow } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { playClip } from '@/utils/voice'
 import { notifyOfOrders, notifyOfZones, openUnpaid } from '../hints'
 import { dayEnd, earlyStart, listWindow, WindowState, type BuyingWindow } from './buyingWindow'
 import { limitReached } from './grabLimits'
+import { loadListings } from './listings'
 import { defaultLead } from './zoneCards'
 
 const noCounts: ZoneListCounts = {
@@ -25,7 +26,6 @@ const noCounts: ZoneListCounts = {
   yuyue: 0,
   QqKey: '',
 }
-const noFilter = { Pcate: '', Ccate: '', TCcates: '', Condition: '', SortId: '' } as const
 
 /** Milliseconds after a grab in which a tap is dropped: it would hit the listing that has moved up. */
 const doubleTap = 500
@@ -48,16 +48,7 @@ export function useZoneList() {
     () => window.value?.state === WindowState.open || window.value?.state === WindowState.leftovers,
   )
 
-  const request = latest((PageIndex: number) =>
-    postUrl('StoreInfo/GetCellShopGoodsInfo', {
-      ...noFilter,
-      PageIndex,
-      PageSize: '20',
-      UserId,
-      MerchId,
-      Type,
-    }),
-  )
+  const request = latest((PageIndex: number) => loadListings(MerchId, Type, PageIndex))
 
   async function loadPage(PageIndex: number) {
     const reply = await request(PageIndex)

@@ -17,8 +17,9 @@ import { playClip } from '@/utils/voice'
 import { sellingAgreements, remind } from '../agreements'
 import { useTerms } from '../confirmTerms'
 import { notifyOfTopUp, notifyOfZones, openFundsGoods } from '../hints'
-import { soldOut, WindowState } from './buyingWindow'
+import { WindowState } from './buyingWindow'
 import { limitReached } from './grabLimits'
+import { hasGoodsFor } from './listings'
 import { isFirst, zoneCards, type ZoneFigures } from './zoneCards'
 
 export function useZonePage() {
@@ -91,8 +92,7 @@ export function useZonePage() {
     const { dailyLimit: xgnum, boughtToday: buynum, cycleLimit: allxgnum, boughtInCycle: allbuynum } = card
     const limit = limitReached({ xgnum, buynum, allxgnum, allbuynum }, 0)
     if (limit) return showNone(limit.toast)
-    // A deposit for a zone without goods would be for nothing.
-    if (!card.reserved) return card.left > 0 ? reserve(card) : showNone(soldOut)
+    if (!card.reserved) return (await hasGoodsFor(card, MerchId.value)) && reserve(card)
     if (hasStarted) return openList(card)
     showNone(isFirst(card) ? '采购还未开始，请08:00准时来采购' : '秒杀还未开始，请08:00来准时抢购')
     void playClip('cell/caigoukaishitixing')

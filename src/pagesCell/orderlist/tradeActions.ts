@@ -2,13 +2,15 @@
 import type { Takes } from '@/api'
 import { BuyMode } from '@/api/goods'
 import { fundsShortCode, TradeAction, type TradeFields } from '@/api/selling'
-import { BoughtTab, TradeSide, type SaleListing, type TradeOrder } from '@/api/trades'
+import { BoughtTab, SoldTab, TradeSide, TradeStatus, type SaleListing, type TradeOrder } from '@/api/trades'
+import { LedgerKind } from '@/api/wallet'
 import { askAgain } from '@/components/base/askAgain'
 import { openPage } from '@/framework/navigation'
 import { emit } from '@/framework/page'
+import { secondsSince } from '@/rules/dates'
 import { amountText } from '@/rules/money'
-import { confirmed, isLost, postUrl } from '@/utils/httpClient'
-import { showNone } from '@/framework/toast'
+import { confirmed, isLost, postUrl, serverNow } from '@/utils/httpClient'
+import { showLoading, showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { playClip } from '@/utils/voice'
 import { remind } from '../agreements'
@@ -25,24 +27,38 @@ interface Step {
   cue?: string
   afterwards?: () => void
   /** Whether the lists show it as done: for a lost answer, and for a refusal of what was done already. */
-  isDone?: () => Promise<boolean>
+  isDone: () => Promise<boolean>
 }
 
+/** Looks on a tab for the entry with these values. */
+export const bought = (tab: BoughtTab, wanted: Partial<TradeOrder>) => isListed(TradeSide.bought, tab, wanted)
+const sold = (tab: SoldTab, wanted: Partial<TradeOrder>) => isListed(TradeSide.sold, tab, wanted)
+
+const isListed = (SType: TradeSide, tab: number, wanted: Partial<TradeOrder>) => async () => {
+  const request = { UserId: session.user.Id, SType, Type: tab + 1, PageSize: '20', PageIndex: 1 } as const
+  const reply = await postUrl('StoreInfo/GetStoreMyOrderListInfo', request)
+  const entries: Partial<TradeOrder>[] = (wanted.OrderSn ? reply?.OrderList : reply?.Myshop) ?? []
+  const fields = Object.keys(wanted) as (keyof TradeOrder)[]
+  return entries.some((entry) => fields.every((field) => entry[field] === wanted[field]))
+}
+
+/** An administrator may destroy a listing, too: only its owner's pick-up brings selling points. */
+async function broughtPoints() {
+  const request = { UserId: session.user.Id, Type: String(LedgerKind.sellingPoints) } as const
+  const reply = await postUrl('UserInfo/GetRechargeDetailsInfo', { ...request, PageSize: '20', PageIndex: 1 })
+  const last = reply?.RechargeDetailsInfo?.[0]
+  return !!last && last.Money > 0 && secondsSince(last.CreateTime, serverNow()) < 90
+}
+
+/** Received, or consigned again. */
+export const isFinished = (OrderSn: string) =>
+  bought(BoughtTab.finished, { OrderSn, Status: TradeStatus.finished })
+
 const thinkOr = (ok: string) => ({ ok, cancel: '考虑一下' })
-/** A consigned order is a finished one. */
 const listed = (OrderSn: string) => ({
   toast: '商品成功上架',
   cue: 'shangjiasuccess',
-  async isDone() {
-    const tab = {
-      Type: BoughtTab.finished + 1,
-      SType: TradeSide.bought,
-      PageSize: '20',
-      PageIndex: 1,
-    } as const
-    const reply = await postUrl('StoreInfo/GetStoreMyOrderListInfo', { ...tab, UserId: session.user.Id })
-    return !!reply?.OrderList?.some((order) => order.OrderSn === OrderSn)
-  },
+  isDone: isFinished(OrderSn),
 })
 
 export const steps = {
@@ -53,11 +69,13 @@ export const steps = {
     cue: 'quxiaodingdan',
     afterwards: () =>
       notifyOfZones(`订单${OrderSn}取消成功`, '本次订单已经取消，本轮销售总数增加1，总收益减少1单'),
+    isDone: bought(BoughtTab.finished, { OrderSn, Status: TradeStatus.cancelled }),
   }),
   confirmPayment: ({ OrderSn }: TradeOrder) => ({
     question: ['请核实是否已经收到货款资金，如已收到请60分钟审核确定，奖励2个成长点！'],
     request: { Type: TradeAction.confirmPayment, OrderSn },
     toast: '收款成功',
+    isDone: sold(SoldTab.finished, { OrderSn, Status: TradeStatus.confirmed }),
   }),
   consign: ({ OrderSn }: TradeOrder) => ({
     request: { Type: TradeAction.consign, OrderSn },
@@ -74,6 +92,7 @@ export const steps = {
     ],
     request: { Type: TradeAction.shipForPoints, OrderSn },
     toast: '积分发货成功',
+    isDone: bought(BoughtTab.shipForPoints, { OrderSn, PayUserId: session.user.Id }),
   }),
   destroy: (entry: TradeEntry) => ({
     question: [
@@ -86,16 +105,21 @@ export const steps = {
       PayType: entry.Id,
     },
     toast: '成功销毁该商品',
+    isDone: isOrder(entry)
+      ? sold(SoldTab.finished, { OrderSn: entry.OrderSn, Status: TradeStatus.destroyed })
+      : sold(SoldTab.destroyed, { Id: entry.Id }),
   }),
   takeOffSale: ({ Id }: SaleListing) => ({
     question: ['请您确定是否需要下架该商品？下架后根据店铺行情再上架该商品', thinkOr('确定下架')],
     request: { Type: TradeAction.takeOffSale, OrderSn: Id },
     toast: '成功下架该商品',
+    isDone: sold(SoldTab.off, { Id }),
   }),
   putOnSale: ({ Id }: SaleListing) => ({
     question: ['请您确定是否需要上架该商品？上架后即可开始进行销售！', thinkOr('确定上架')],
     request: { Type: TradeAction.putOnSale, OrderSn: Id },
     toast: '成功上架该商品',
+    isDone: sold(SoldTab.onSale, { Id }),
   }),
   turnIntoPoints: ({ Id, GoodsId }: SaleListing) => ({
     question: [
@@ -106,6 +130,7 @@ export const steps = {
     toast: '积分兑换成功',
     cue: 'jifengduihuan',
     afterwards: () => GoodsId && openTradedGoods(GoodsId),
+    isDone: async () => (await sold(SoldTab.destroyed, { Id })()) && (await broughtPoints()),
   }),
 } satisfies Record<string, (entry: never) => Step>
 
@@ -117,10 +142,12 @@ export function openTradedGoods(id: number) {
 export async function runStep({ question, request, toast, cue, afterwards, isDone }: Step) {
   if (question && !(await remind(...question))) return
   const sent: Takes<'StoreInfo/GetOrderChuliInfo'> = { UserId: session.user.Id, ...request }
-  const reply = await postUrl('StoreInfo/GetOrderChuliInfo', sent, { loading: '正在处理', quiet: true })
+  const close = showLoading('正在处理')
+  const reply = await postUrl('StoreInfo/GetOrderChuliInfo', sent)
   const isShort = !reply?.Result && String(reply?.Code) === fundsShortCode
-  const look = async () => !reply?.Result && !isShort && !!(await isDone?.())
-  const wasDone = await askAgain(look, (found) => found || !isDone || !isLost(reply))
+  const look = async () => !reply?.Result && !isShort && (await isDone())
+  const wasDone = await askAgain(look, (found) => found || !isLost(reply))
+  close()
   // Also after a refusal or a lost answer, so that the list shows what the server has.
   emit('Aq', true)
   if (isShort) {

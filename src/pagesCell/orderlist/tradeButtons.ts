@@ -18,7 +18,7 @@ import { sellingAgreements, remind } from '../agreements'
 import { useTerms } from '../confirmTerms'
 import { openFundsGoods } from '../hints'
 import { consignment, consignmentLines, isSplit } from './consignment'
-import { runStep, steps } from './tradeActions'
+import { isFinished, runStep, steps } from './tradeActions'
 import { isOrder, type Button, type TradeEntry } from './tradeTexts'
 
 const pointsGained = () => import('@/components/tasks/PointsGained.vue')
@@ -97,7 +97,7 @@ export function useTradeButtons(member: Membership) {
             '本订单需要更高的套餐才可以兑换现金，套餐越大兑换现金比例越高，点击确定开通对应的套餐服务！',
             member,
           ),
-    receive: ({ OrderSn }) => changeOrder(OrderOperation.receive, OrderSn),
+    receive: ({ OrderSn }) => changeOrder(OrderOperation.receive, OrderSn, {}, isFinished(OrderSn)),
     report: (order) => openPage('pagesCell/orderlist/report', { info: JSON.stringify(order) }),
     ledger: () => openPage('pagesMember/recharge/index', { type: LedgerKind.wallet }),
     copyWeChat: ({ WxZhanghao }) => fz(WxZhanghao, '微信号码复制成功'),

@@ -2,8 +2,9 @@
 import { reactive, watch } from 'vue'
 import { OrderOperation, OrderStatus } from '@/api/orders'
 import { TradeAction, type PickUpAddress } from '@/api/selling'
-import { TradeStatus, type TradeOrder } from '@/api/trades'
+import { BoughtTab, TradeStatus, type TradeOrder } from '@/api/trades'
 import { pickAddress } from '@/components/account/addressBook'
+import { askAgain } from '@/components/base/askAgain'
 import { changeOrder } from '@/components/orders/changeOrder'
 import { goBack, reopenAs } from '@/framework/navigation'
 import { emit, noMultipleClicks, usePage, useQuery } from '@/framework/page'
@@ -14,6 +15,7 @@ import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { useServerClock } from '../serverClock'
 import { usePayOrders } from './payOrders'
+import { bought, isFinished } from './tradeActions'
 import { payDeadline } from './tradeTexts'
 
 /** Milliseconds before a cancellation that failed is tried again. */
@@ -73,7 +75,9 @@ export function useTradeDetail(handed: TradeOrder) {
   const pickUp = noMultipleClicks(async () => {
     if (!recipient.Address) return showNone('请先选择收货地址')
     const request = { UserId, Type: TradeAction.pickUp, OrderSn, ...recipient }
-    if (!(await submit('StoreInfo/GetOrderChuliInfo', request, { loading: '正在提交' })))
+    const isToShip = bought(BoughtTab.toConsign, { OrderSn, Status: TradeStatus.toShip })
+    const recover = () => askAgain(isToShip, Boolean)
+    if (!(await submit('StoreInfo/GetOrderChuliInfo', request, { loading: '正在提交', recover })))
       return emit('Aq', true)
     Object.assign(order, recipient)
     moveTo(TradeStatus.toShip)
@@ -90,7 +94,8 @@ export function useTradeDetail(handed: TradeOrder) {
   })
 
   const receive = noMultipleClicks(async () => {
-    if (await changeOrder(OrderOperation.receive, OrderSn)) moveTo(TradeStatus.finished)
+    if (await changeOrder(OrderOperation.receive, OrderSn, {}, isFinished(OrderSn)))
+      moveTo(TradeStatus.finished)
   })
 
   const isPickUp = query.t === '1' || order.IsTihuo

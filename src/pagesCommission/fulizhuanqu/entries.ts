@@ -15,12 +15,14 @@ const listed =
   () =>
     sheet.show(panel, { request: { cid, BType: OfferListType.offers } })
 
-/** Opens a panel that shows the task record. */
+/** Opens a panel that shows the task record: its prices and limits must not start at 0. */
 export const withTasks =
   ({ sheet, tasks }: WelfareZone, panel: WelfarePanel) =>
-  () => {
+  async () => {
+    const { loaded } = tasks
+    if (!(await tasks.ready())) return
     sheet.show(panel)
-    void tasks.reload()
+    if (loaded) void tasks.reload()
   }
 
 function openTeam({ sheet }: WelfareZone) {

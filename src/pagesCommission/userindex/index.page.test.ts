@@ -24,6 +24,7 @@ test('a sticker opens its store: video, connection, red packet, then the coins o
   expect([globalData.merchid, calls(connectWifi)]).toEqual([900, []])
 
   await connect('ended')
+  server.loses('StoreInfo/GetMerchBusinessAct')
   await tapTwice('点击领取新人红包')
   await sees('领取成功，当前余额5元')
   expect(calls(connectWifi)).toEqual([['HuPan-Guest', 'hupan8888']])

@@ -1,5 +1,5 @@
 // Getting onto the store's WiFi, and the red packet and coins that wait there.
-import { computed, reactive, ref } from 'vue'
+import { computed, nextTick, reactive, ref } from 'vue'
 import { RewardCode } from '@/api/tasks'
 import { claimReward } from '@/components/tasks/reward'
 import { openDialog } from '@/framework/ask'
@@ -128,8 +128,14 @@ export function useStoreWifi(store: () => Store, refresh: () => unknown) {
     const reply = await postUrl('StoreInfo/GetMerchBusinessAct', request)
     // Without an answer it stays on offer; the server gives it only once.
     packetTried.value = !isLost(reply)
-    const taken = await confirmed(reply)
-    if (taken) showNone(`领取成功，当前余额${amountText(taken.Credit_balance)}元`)
+    async function recover() {
+      await refresh()
+      await nextTick() // `store` is a prop
+      return !!store().info.IsJoinBusinessAct
+    }
+    const taken = await confirmed(reply, { recover })
+    if (taken)
+      showNone(`领取成功，当前余额${amountText(taken.Credit_balance ?? store().info.Credit_balance)}元`)
     await refresh()
   }
 

@@ -1,7 +1,7 @@
 // Ordering a waybill so that a lost answer cannot lead to a second one.
 import { WaybillTab, type WaybillClaims } from '@/api/parcels'
 import { useSendOnce } from '@/components/base/sendOnce'
-import { signOrder } from '@/components/payment/signOrder'
+import { signOrder } from '@/components/checkout/signOrder'
 import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 

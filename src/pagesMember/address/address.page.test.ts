@@ -49,7 +49,12 @@ test.each([
     { Area: '滨湖区', Street: '' },
   ],
   ['another region', () => smartFill('李雷 浙江省杭州市西湖区文三路90号'), { Street: '', Lon: '' }],
-])('the unseen street of an address that is edited with %s', async (_, change, saved) => {
+  [
+    'the region typed once more',
+    () => type('请输入详细地址', '江苏省无锡市滨湖区金融一街8号(滨湖区政府旁)'),
+    { Address: '金融一街8号(滨湖区政府旁)' },
+  ],
+])('what is saved of an address that is edited with %s', async (_, change, saved) => {
   await editHome()
   await change()
   await tap('保存')

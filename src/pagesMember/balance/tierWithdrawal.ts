@@ -2,7 +2,14 @@
 import { computed } from 'vue'
 import { PayoutChannel, withdrawalBanned, type WalletTerms } from '@/api/withdrawals'
 import { askPayPassword } from '@/components/dialogs'
-import { certify, editAccount, useChannel, useWithdrawal } from '@/components/wallet/withdrawal'
+import {
+  accountChecks,
+  certify,
+  editAccount,
+  usableChannels,
+  useChannel,
+  useWithdrawal,
+} from '@/components/wallet/withdrawal'
 import type { Load } from '@/components/base/load'
 import { passes } from '@/components/base/passes'
 import { watchToEnd } from '@/components/tasks/reward'
@@ -10,9 +17,10 @@ import { wallet } from '@/components/wallet/withdrawable'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { noMultipleClicks } from '@/framework/page'
+import { authorise } from '@/phone/accounts'
 import { watchVideo } from '@/phone/video'
 import { subtract } from '@/rules/money'
-import { channelNames, offeredChannels } from '@/rules/payout'
+import { channelNames } from '@/rules/payout'
 import { postUrl } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
@@ -28,21 +36,22 @@ async function setPayPassword() {
 const mayWithdraw = ({ AlipayStatus, OweMoney = 0, CashTime }: Terms) =>
   passes([
     [!session.user.CertifiCation, '请先完成实名认证', certify],
-    [!AlipayStatus, '请设置提现支付宝账号', () => editAccount('ali')],
+    // Where no Alipay account can be bound, a bank card will do.
+    [!AlipayStatus && !authorise.missing, '请设置提现支付宝账号', () => editAccount('ali')],
     [!session.user.PayPwdStatus, '请先设置支付密码', setPayPassword],
     [OweMoney > 0, `请先还光欠款金额${OweMoney}再申请提现`],
     [CashTime === withdrawalBanned, '该账号禁止提现，请联系官方客服'],
   ])
 
 export function useTierWithdrawal(load: Load<Terms>) {
-  const offered = computed(() => offeredChannels(load.data))
+  const offered = computed(() => usableChannels(load.data))
   const channel = useChannel(PayoutChannel.alipay, offered)
   const withdrawal = useWithdrawal(wallet, { reload: load.reload, interstitial: true })
 
   const start = noMultipleClicks(async (tier: Tier) => {
     const terms = load.data
     if (!terms || (await withdrawal.resolveDoubt()) || !mayWithdraw(terms)) return
-    const { Credit_balance: balance = 0, Withdraw = 0, WeiXinLimit = 0, WeiXinStatus } = terms
+    const { Credit_balance: balance = 0, Withdraw = 0, WeiXinLimit = 0 } = terms
     const { MType, usedToday, startTask } = tier
     if (!MType) {
       if (passes([[balance < Withdraw, `您的收益不满${Withdraw}元`]]))
@@ -58,7 +67,7 @@ export function useTierWithdrawal(load: Load<Terms>) {
       [startTask && !isDone(tier, terms), '', () => startTask?.(terms)],
       [balance < amount, `您的收益不满${amount}元`],
       [amount > WeiXinLimit, `提现金额超过${WeiXinLimit}元`],
-      [channel.value === PayoutChannel.wechat && !WeiXinStatus, '请先绑定微信'],
+      ...accountChecks(channel.value, terms),
       [!offered.value.length, '暂无可用的提现方式'],
       [amount <= 0, '请输入提现金额'],
     ])

@@ -56,7 +56,7 @@ test('without recognition the photo counts all the same; a deleted one does not'
   await tap('我同意')
   server.fails(recognition)
   await addPhoto('front')
-  await sees('请求出错')
+  await sees('没有识别出来，请手动填写')
   await sees('删除第1张图片')
   await addPhoto('back')
   await gone('添加图片')

@@ -103,6 +103,7 @@ test.each([
   await tap('绑定')
   await sees('推荐人不能为自己')
   await type('请输入推荐人邀请码/手机号', '13900000123')
+  if (field === 'BAgentId') server.loses('UserInfo/UpdateAgentIdInfo')
   await tapTwice('绑定')
   await sees(toast)
   expect(stored(102)[field]).toBe(123)

@@ -1,8 +1,8 @@
 // The top-ups of the wallet and of consumption funds as rows, and what all top-ups share.
 import { PayKind } from '@/api/checkout'
 import { amountLimits } from '@/api/wallet'
-import type { PaymentOptions } from '@/components/payment/payment'
-import { worksHere } from '@/components/payment/payMethods'
+import type { PaymentOptions } from '@/components/checkout/payment'
+import { worksHere } from '@/components/checkout/payMethods'
 import { goBack, openPage } from '@/framework/navigation'
 import { emit } from '@/framework/page'
 import { showSuccess } from '@/framework/toast'

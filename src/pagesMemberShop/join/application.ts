@@ -73,9 +73,8 @@ interface Reading {
   /** Whether a reading with this many entries is of the right document and side. */
   accepts: (entries: number) => boolean
   fields: (texts: Texts) => Partial<Application>
-  /** The toasts for another document, and for a service that doesn't answer. */
+  /** The toast for another document. */
   wrong: string
-  failed: string
 }
 
 export const readings: Record<Card, Reading> = {
@@ -83,7 +82,6 @@ export const readings: Record<Card, Reading> = {
     accepts: (entries) => entries === 6,
     fields: (texts) => legible({ UserName: texts.姓名, IdentityStr: texts.公民身份号码 }),
     wrong: '请上传身份证正面图',
-    failed: '上传出错，请联系客服',
   },
   idBack: {
     accepts: (entries) => entries === 3,
@@ -92,7 +90,6 @@ export const readings: Record<Card, Reading> = {
       IdentityEnd: dayOf(texts.失效日期),
     }),
     wrong: '请上传身份证反面图',
-    failed: '请求出错，请联系官方客服',
   },
   licence: {
     accepts: (entries) => entries > 0,
@@ -109,7 +106,6 @@ export const readings: Record<Card, Reading> = {
       BulicenseEnd: ['无', '年月日'].includes(until) ? '' : until,
     }),
     wrong: '识别失败,请上传高请执照图',
-    failed: '请求出错，请联系官方客服！',
   },
 }
 

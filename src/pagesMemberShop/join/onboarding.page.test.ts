@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { chooseFiles } from '@/phone/camera'
 import { uploadFile } from '@/phone/files'
+import { pay } from '@/phone/payment'
 import { globalData } from '@/utils/globalData'
 import { session } from '@/utils/session'
 import { byId } from '~backend/core/db'
@@ -9,6 +10,7 @@ import {
   arrives,
   gone,
   openApp,
+  reloadApp,
   sees,
   sent,
   server,
@@ -18,7 +20,7 @@ import {
   type,
   until,
 } from '~test/app'
-import { calls, next } from '~test/phone'
+import { calls, hold, next } from '~test/phone'
 
 const application = 'ShopInfo/InsertMemberMerchInfo'
 const saveStore = 'StoreInfo/UpdateMerchStoreInfo'
@@ -58,12 +60,29 @@ test('photos fill the application, a wrong side is not uploaded, and a lost answ
   ])
 })
 
+test('the number on an ID card that could not be read is typed', async () => {
+  await openApp('pagesMemberShop/join/index', { as: 101, query: { tshop: 1 } })
+  server.fails('ocr/rest/2.0/ocr/v1/idcard')
+  await photograph('front')
+  await sees('删除第1张图片')
+  await type('请输入身份证号', '320211199003074525')
+  await photograph('back')
+  await type('请输入店铺名称', '林记')
+  await tap('请选择店铺类型')
+  await tap('确认')
+  await tap('提交申请')
+  await until(() => expect(sent(application)).toMatchObject([{ IdentityStr: '320211199003074525' }]))
+})
+
 test('a rejected application goes out again whole, and its fee names the typed inviter', async () => {
   await openApp('pagesMemberShop/join/index', { as: 107, query: { tshop: 0 } })
   await tap('已经驳回,请点此修改再提交')
   globalData.isIOS = true // no permission prompt
-  next(chooseFiles, [new File(['front'], 'photo.png', { type: 'image/png' })])
+  next(chooseFiles, [new File(['back'], 'photo.png', { type: 'image/png' })])
   await tap('更换')
+  await sees('请上传身份证正面图')
+  next(chooseFiles, [new File(['front'], 'photo.png', { type: 'image/png' })])
+  await tap('更换') // the earlier photo is back
   await until(() => expect(calls(uploadFile)).toHaveLength(1))
   await type('邀请人手机号', '13900000105')
   await tap('提交申请')
@@ -78,6 +97,14 @@ test('a rejected application goes out again whole, and its fee names the typed i
     },
   ])
   expect(sent('VipGradeInfo/BaoJoinSelfMotion')).toMatchObject([{ SMobile: '13900000105', MerchId: 105 }])
+
+  const answer = hold(pay, 'paid')
+  await tap('确认支付')
+  await until(() => expect(calls(pay)).toHaveLength(1))
+  server.db.orders.at(-1)!.Status = 3
+  await reloadApp()
+  await arrives('pagesCart/pay/paysuccess')
+  answer()
 })
 
 test('a store is edited from what is stored; a refusal and a cancelled picker change nothing', async () => {

@@ -10,11 +10,10 @@ type Step = 'oneStepModel' | 'twoStepModel' | 'twoStepModel_c' | 'threeStepModel
 export const homeRegion = ['江苏省', '无锡市', '滨湖区']
 
 export const readDraft = <Draft>(step: Step, kind: CompanyKind) => readStore<Partial<Draft>>(step + kind)
-export const writeDraft = (step: Step, kind: CompanyKind, draft: object) => writeStore(step + kind, draft)
 
 /** Starts from the stored draft and stores every change. */
 export function useDraft<Draft extends object>(step: Step, kind: CompanyKind, blank: Draft) {
   const draft = reactive({ ...blank, ...readDraft<Draft>(step, kind) })
-  watch(draft, () => writeDraft(step, kind, draft))
+  watch(draft, () => writeStore(step + kind, draft))
   return draft
 }

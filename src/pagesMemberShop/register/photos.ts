@@ -1,6 +1,6 @@
 // The registration's photos: kept in its drafts, read through the OCR gateway, uploaded to the file service.
 import { readRecord } from '@/rules/json'
-import { showLoading, showNone } from '@/framework/toast'
+import { showLoading } from '@/framework/toast'
 import { authorise } from '@/phone/accounts'
 import { uploadFile } from '@/phone/files'
 import { timeLimit } from '@/phone/timeLimit'
@@ -42,9 +42,6 @@ interface Recognition {
   words_result?: Partial<Record<string, { words?: string }>>
   result?: { bank_card_number?: string }
 }
-
-/** For a photo that stays while the fields are filled by hand. */
-export const typeInstead = () => showNone('没有识别出来，请手动填写')
 
 /** Empty when nothing could be read, the gateway didn't answer, or there is no key for it, as in a browser. */
 export async function recognise(

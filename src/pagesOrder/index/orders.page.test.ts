@@ -73,7 +73,7 @@ test('who paid in the mini program finds the list as it is now, and no word of p
   expect(view().match(/去付款/g)).toHaveLength(1)
 })
 
-test('cancelling gives the goods back; a refused or lost cancellation leaves what the server has', async () => {
+test('cancelling gives the goods back, also when its answer is lost', async () => {
   await openList(1)
   const [first, second] = mine(0).reverse()
   const goods = server.db.goods.find(({ Id }) => Id === first!.lines[0]!.GoodsId)!
@@ -92,8 +92,8 @@ test('cancelling gives the goods back; a refused or lost cancellation leaves wha
   server.loses(change)
   await tap('取消订单')
   await tap('确定')
-  await sees('网络连接失败')
   await sees('这里还没有订单')
+  await sees('订单取消成功')
   expect(second!.Status).toBe(-1)
 })
 

@@ -1,6 +1,6 @@
 // The merchant's operations that start from a card in the order list.
 import { MerchantOperation } from '@/api/merchantOrders'
-import type { OrderHead } from '@/api/orders'
+import { OrderStatus, type OrderHead } from '@/api/orders'
 import { ask, choose, openDialog } from '@/framework/ask'
 import { emit } from '@/framework/page'
 import { MerchOrderHandle } from '../merchantOrder'
@@ -15,12 +15,13 @@ async function handle(...step: Parameters<typeof MerchOrderHandle>): Promise<boo
 
 export async function cancelOrder({ OrderSn }: OrderHead) {
   const reason = reasons[(await choose(reasons, '取消订单')) ?? -1]
-  if (reason) await handle(MerchantOperation.cancel, OrderSn, { CloseReason: reason }, '正在取消')
+  const fields = { CloseReason: reason }
+  if (reason) await handle(MerchantOperation.cancel, OrderSn, fields, '正在取消', OrderStatus.cancelled)
 }
 
 export async function cancelShipment({ OrderSn }: OrderHead) {
   if (await ask('确定要取消发货吗？', { title: '取消发货' }))
-    await handle(MerchantOperation.cancelShipment, OrderSn, {}, '正在取消')
+    await handle(MerchantOperation.cancelShipment, OrderSn, {}, '正在取消', OrderStatus.paid)
 }
 
 const fieldDialog = () => import('./FieldDialog.vue')

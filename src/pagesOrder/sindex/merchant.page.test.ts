@@ -81,14 +81,14 @@ test('a new freight is what the buyer has to pay; an order paid meanwhile keeps 
   expect(order).toMatchObject({ Status: 1, Price: goods + 5 })
 })
 
-test('cancelling asks for the reason and gives the goods back; a lost answer leaves what the server has', async () => {
+test('cancelling asks for the reason and gives the goods back; its lost answer is no failure', async () => {
   await openList(1)
   const [order] = soldBy(3, 0)
   server.loses(handle)
   await tap('取消订单')
   await tap('卖家缺货')
-  await sees('网络连接失败')
   await sees('这里还没有订单')
+  expect(view()).not.toContain('网络连接失败')
   expect(order).toMatchObject({ Status: -1, CloseReason: '卖家缺货' })
   await tap('全部')
   await tap('删除订单')
@@ -112,7 +112,7 @@ test('the whole order is paid back once, to where the money came from', async ()
   server.loses(change)
   await tapTwice('订单退款')
   await tap('确定')
-  await sees('订单已取消')
+  await sees('退款成功')
   await gone('订单退款')
   expect(wallet()).toBe(before + order.Price)
   expect(sent(change)).toHaveLength(2)
@@ -152,7 +152,9 @@ test('one goods of several is paid back to the wallet, and both sides read which
   const before = userOf(101).balances.Credit_balance
   await tap('退款', 1)
   await sees('部分退款资金到用户余额中')
+  server.loses(change)
   await tap('确定')
+  await sees('退款成功')
   await sees('已退款')
   const { GoodsId, OptionName } = order.lines[1]!
   expect(sent(change)).toEqual([{ Type: 10, OrderSn: order.OrderSn, Id: GoodsId, OptionName, Mobile: 'yz3' }])
@@ -192,6 +194,7 @@ test('a share of the money is paid out once', async () => {
   const [order] = soldBy(3, 3)
   const before = userOf(3).balances.Merch_balance
   await tap(order!.lines[0]!.Title)
+  server.loses('Profitsharing/OrderProfit')
   await tapTwice('确定分账')
   await sees(`分账成功，到账${order!.Price}元`)
   await gone('确定分账')

@@ -10,6 +10,10 @@ import { isLost, postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { photosText, readPhotos } from '../petForms'
 
+/** Free codes that a user can have; the server counts them, too. */
+export const mostPets = 2
+export const noMorePets = `电子码只限${mostPets}张，可买实物码绑定新宠！`
+
 /** The server may send a day with a time behind it. */
 const dayOf = (time?: string) => (time?.includes(':') ? day(time) : (time ?? ''))
 
@@ -51,7 +55,7 @@ function usePetSaver(Id = 0) {
     verb: '保存',
     loading: '正在保存',
     edited: Id,
-    refused: '电子码只限2张，可买实物码绑定新宠！',
+    refused: noMorePets,
     async records({ petName }: PetValues) {
       const reply = await postUrl('PetCode/AddPet', { UserId: session.user.Id })
       const alike = (reply?.ListPetName ?? []).filter((pet) => pet.petTName === petName.trim())

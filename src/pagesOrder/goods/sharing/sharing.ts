@@ -2,7 +2,7 @@
 import { ref } from 'vue'
 import { platformId } from '@/api/knownMerchants'
 import { UrlLinkKind } from '@/api/teams'
-import { mayUseAlbum, saveToAlbum } from '@/components/device/poster'
+import { mayUseAlbum, savedText, saveToAlbum } from '@/components/device/poster'
 import { pasteIt, shareAt } from '@/components/links/share'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
@@ -84,7 +84,7 @@ export async function savePictures(pictures: (string | Blob)[]) {
   }
   const lost = pictures.length - saved
   if (lost) return showNone(saved ? `${lost}张图片保存失败` : '保存失败')
-  await ask('图片已成功保存到相册，快去分享到您的朋友圈吧', { title: '保存成功', cancel: '' })
+  await ask(`${savedText}，快去分享到您的朋友圈吧`, { title: '保存成功', cancel: '' })
 }
 
 export async function saveVideo(address: string) {

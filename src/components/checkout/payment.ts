@@ -17,6 +17,7 @@ import { confirmed, isLost, networkLost, postUrl, type Reply } from '@/utils/htt
 import { longToast, showLoading, showNone } from '@/framework/toast'
 import { digest } from '@/rules/digest'
 import { askAgain } from '@/components/base/askAgain'
+import { longestWay } from '@/utils/request'
 import { session } from '@/utils/session'
 import { cancelPayment, payHere, payInProgram } from './payByService'
 import { isWallet, wallets, type PayMethod, type Service, type Wallet } from './payMethods'
@@ -67,6 +68,8 @@ interface Begun {
   purpose: string
   /** When it was made, by the device's clock. */
   time: number
+  /** When a balance was last asked to pay it without an answer. */
+  askedAt?: number
 }
 
 /** Milliseconds after which even a reloaded page tells in a toast how its payment ended. */
@@ -139,13 +142,16 @@ export function usePayment(options: PaymentOptions = {}) {
   const isEarlier = () =>
     !!unclear && begun.value === unclear && !(isReopened && Date.now() - unclear.time < stillNews)
 
-  function sending() {
+  function sending(askedAt = begun.value?.askedAt) {
     fresh = false
-    if (begun.value) writeStore(storeKey(), begun.value)
+    if (begun.value) writeStore(storeKey(), Object.assign(begun.value, { askedAt }))
   }
 
   /** A payment for the current order was sent, and may still arrive. Another page may have begun one since. */
   const isUnderWay = () => !!begun.value && readStore<Begun>(storeKey())?.OrderSn === begun.value.OrderSn
+
+  /** A balance was asked to pay the current order and hasn't answered: the call may still arrive. */
+  const mayArrive = () => Math.abs(Date.now() - (begun.value?.askedAt ?? 0)) < longestWay
 
   function settle() {
     if (isUnderWay()) removeStore(storeKey())
@@ -163,7 +169,13 @@ export function usePayment(options: PaymentOptions = {}) {
   async function orderOnce(create: CreateOrder): Promise<boolean> {
     const wanted = purpose()!
     if (begun.value?.purpose === wanted) return true
-    if (isUnderWay() && !(await isDue(askPatiently, true))) return false
+    if (isUnderWay() || mayArrive()) {
+      if (!(await isDue(askPatiently, true))) return false
+      if (mayArrive()) {
+        showNone('上一笔付款还没有结果，请1分钟后再试', longToast)
+        return false
+      }
+    }
     forget()
     OrderSn.value = (await create()) ?? ''
     begun.value = OrderSn.value ? { OrderSn: OrderSn.value, purpose: wanted, time: Date.now() } : undefined
@@ -230,7 +242,7 @@ export function usePayment(options: PaymentOptions = {}) {
     OrderSn.value = earlier.OrderSn
     order.value = { ...blankOrder }
     if (await isDue(askPatiently, isEarlier())) {
-      if (Date.now() - earlier.time > stillNews) return drop()
+      if (Date.now() - earlier.time > stillNews && !mayArrive()) return drop()
       fresh = false // it may still come
       if (!left) showNone(`还没有收到上次的付款。如果已经支付，请稍后查看${showsIn}，切勿重付`, longToast)
     } else if (order.value?.Status === OrderStatus.cancelled) showNone('上次的订单已经取消，可以重新下单')
@@ -291,9 +303,12 @@ export function usePayment(options: PaymentOptions = {}) {
 
     /** Resolves with the error text, if any; the keypad then stays open for another try. */
     async function check(Pwd: string): Promise<string | undefined> {
-      sending()
+      const earlier = begun.value?.askedAt
+      sending(Date.now())
       const reply = await send(Pwd)
       if (reply?.Result) return undefined
+      // A wrong password says nothing about an earlier call.
+      if (!isLost(reply) && begun.value) begun.value.askedAt = earlier
       // It may be paid all the same: the answer got lost, or somebody else was faster.
       const state = await ask('正在查询支付结果')
       if (state === 'paid') return undefined

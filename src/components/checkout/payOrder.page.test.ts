@@ -154,6 +154,31 @@ test.each([
   answer()
 })
 
+test('while an unanswered payment may still arrive, another amount is not paid beside it', async () => {
+  let amount = 1
+  const create = () => Promise.resolve(makeOrder())
+  await openHost({ create, purpose: () => amount, methods: ['balance'] })
+  await tap('去付款')
+  const first = order()
+  await tap('余额支付')
+  await tap('确认支付 ￥30')
+  server.fails(wallet)
+  await enter('123456')
+  await sees('没有收到支付结果')
+  await enter('654321')
+  await sees('支付密码不正确')
+  await tap('关闭', 1)
+  amount = 2
+  await tap('关闭')
+  await tap('去付款')
+  await sees('上一笔付款还没有结果，请1分钟后再试')
+  server.call(wallet, { OrderId: first.OrderSn, Pwd: 'e10adc3949ba59abbe56e057f20f883e' }, 101)
+  await tap('去付款')
+  await sees('上次的订单已经支付成功')
+  expect(order()).toBe(first)
+  expectPaid(30)
+})
+
 test('an order is made once, however often the button is tapped and the sheet closed', async () => {
   let made = 0
   const create = async () => {
