@@ -1,7 +1,7 @@
 // What a launch or a sign-in sets up: the referrer, the merchant, chat and push notices.
 import { defaultMerchId } from '@/api/knownMerchants'
 import { countUnread } from '@/components/chat/unread'
-import { painted } from '@/framework/frame'
+import { nextTurn } from '@/framework/frame'
 import { readStore, writeStore } from '@/framework/store'
 import { signInChat } from '@/phone/chat'
 import { referrerId } from '@/rules/member'
@@ -41,15 +41,21 @@ export function startSession({ shareid, merchid }: Source = {}) {
   } else {
     globalData.merchid = IsBusiness ? Id : defaultMerchId
   }
-  void painted().then(startNotices)
+  void startNotices(++starts)
 }
 
-function startNotices() {
-  if (!session.signedIn) return
+/** Counts the launches and sign-ins: only the latest goes on. */
+let starts = 0
+
+/** Chat, then push notices, each in a frame of its own behind the first screen. */
+async function startNotices(mine: number) {
+  await nextTurn()
+  if (mine !== starts || !session.signedIn) return
   const record = readStore<string>(config.ImToken)
   if (record) {
     const { NickName, Avatar } = session.user
     void signInChat(record, { nickname: NickName, avatar: Avatar }).then(countUnread)
   }
-  void startPush(session.user)
+  await nextTurn()
+  if (mine === starts && session.signedIn) void startPush(session.user)
 }
