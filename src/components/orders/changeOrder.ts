@@ -70,7 +70,7 @@ const operations: Record<OrderOperation, Operation> = {
     question: () => '确认已收到货了吗？',
     loading: '正在收货',
     done: '成功确认收货',
-    isDone: shownBy(({ Status }) => Status >= OrderStatus.received),
+    isDone: shownBy(({ Status }) => Status === OrderStatus.received || Status === OrderStatus.toReview),
   },
   [OrderOperation.deleteForBuyer]: removal,
   [OrderOperation.deleteForMerchant]: removal,
