@@ -45,7 +45,7 @@ export interface Codes {
   'pagesCommission/userindex/index': { mtype: MerchantType }
   'pagesCommission/pay/index': { type: PayKind; paytype: PayPageMethod }
 
-  'pagesOrder/index/index': { state: OrderTab; isad: Yes }
+  'pagesOrder/index/index': { state: OrderTab; isad: Yes; unsure: Yes }
   'pagesOrder/sindex/index': { state: OrderTab; isad: Yes }
   'pagesOrder/index/item': { team: Yes }
   'pagesOrder/goods/goods': { ism: BuyMode }

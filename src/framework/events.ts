@@ -40,10 +40,6 @@ export interface AppEvents {
   /** A waybill was cancelled. */
   closedd: 1
 
-  /** The sign-in password was set. */
-  setpwd: 'true'
-  /** The pay password was set. */
-  setpaypwd: 'true'
   /** The real-name certification succeeded. */
   setCertName: 'true'
   /** The Alipay account for withdrawals was saved. */

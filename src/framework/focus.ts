@@ -7,6 +7,15 @@ export const fields = 'input, textarea, select'
 /** Focusing forces a layout, so the first paint goes first. */
 export const delay = 100
 
+/** Focuses what is in front. */
+let takeFront = () => {}
+
+/** The Tab key also finds the page just below the one in front, which stays painted. */
+export function returnFocus({ target }: FocusEvent) {
+  ;(target as HTMLElement).blur()
+  takeFront()
+}
+
 export function useFocus(area: Ref<HTMLElement | undefined>, inFront: () => boolean) {
   let last: HTMLElement | undefined
 
@@ -21,9 +30,12 @@ export function useFocus(area: Ref<HTMLElement | undefined>, inFront: () => bool
     inFront,
     (shown) => {
       const active = document.activeElement
-      if (shown) return void setTimeout(take, delay)
+      if (shown) {
+        takeFront = take
+        return void setTimeout(take, delay)
+      }
       last = active instanceof HTMLElement && area.value?.contains(active) ? active : undefined
-      if (last?.matches(fields)) last.blur()
+      last?.blur()
     },
     { immediate: true },
   )

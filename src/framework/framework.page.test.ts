@@ -46,6 +46,19 @@ test('the browser goes back page by page; covered pages stay as they were left',
   await until(() => expect(top.value?.query.id).toBe('2161'))
 })
 
+test('a step back that was meant for a replaced page doesn’t close the one in its place', async () => {
+  await openApp('pagesMember/member/agreement', { as: 101, query: { id: 2161 } })
+  openPage('pagesCart/pay/paysuccess', { oid: 'SH1' }, 'replace')
+  history.back()
+  await atRest()
+  expect(route()).toBe('pagesCart/pay/paysuccess')
+  await vi.waitFor(async () => {
+    history.back()
+    await atRest()
+    expect(route()).toBe('pages/index/index')
+  })
+})
+
 test('an address opened directly has the home tab under it, also after a restart', async () => {
   await openApp('pagesMember/member/agreement', { as: 101, query: { id: 2161 } })
   goBack()

@@ -63,7 +63,12 @@ const table = {
   'pagesCommission/gaodepoi/gaodepoi': { title: '周边门店', keys: ['kw', 'latitude', 'longitude', 'idx', 'cateid'] },
   'pagesCommission/fulizhuanqu/fulizhuanqu': { title: '福利专区', ownKeys: ['isad'] },
 
-  'pagesOrder/index/index': { title: '我的订单', ownHeader: true, keys: ['state'], ownKeys: ['isad', 'price'] },
+  'pagesOrder/index/index': {
+    title: '我的订单',
+    ownHeader: true,
+    keys: ['state'],
+    ownKeys: ['isad', 'price', 'unsure'],
+  },
   'pagesOrder/sindex/index': { title: '订单列表', keys: ['state'], ownKeys: ['isad', 'price'] },
   'pagesOrder/sindex/item': { title: '订单详情', ownHeader: true, keys: ['osn'] },
   'pagesOrder/goods/sharegoods': { title: '创建分享', keys: ['id', 'g'] },

@@ -49,6 +49,8 @@ const pages = shallowRef<Page[]>([])
 const tabs = shallowReactive(new Map<Route, Page>())
 
 export const top = computed(() => pages.value.at(-1))
+/** The page that a step back shows. */
+export const beneath = computed(() => pages.value.at(-2))
 /** The mask that covers the app. One that a dialog lies above waits until that is answered. */
 export const mask = computed(() =>
   overlay.masks.findLast((one) => !top.value?.dialogs.some(({ above }) => above.includes(one))),
@@ -100,6 +102,9 @@ export function push(route: Route, query: Query) {
   record(page, 'pushState')
 }
 
+/** A step back right after it was meant for the old page: it would close a success page before it was seen. */
+let replacedAt = -Infinity
+
 export function replace(route: Route, query: Query) {
   const old = top.value
   if (!old || isTab(old.route)) return push(route, query)
@@ -107,6 +112,7 @@ export function replace(route: Route, query: Query) {
   pages.value = [...pages.value.slice(0, -1), page]
   close([old])
   record(page, 'replaceState')
+  replacedAt = performance.now()
 }
 
 export function switchTab(route: Route) {
@@ -161,6 +167,8 @@ function close(gone: Page[]) {
 const stays = (page: Page) =>
   !!mask.value || isPhoneViewOpen() || [...page.onBack].reverse().some((keeps) => keeps())
 
+const isTooSoon = () => performance.now() - replacedAt < 500
+
 /** The user taps the back arrow of a page. */
 export function leave() {
   if (top.value && !stays(top.value)) back()
@@ -177,7 +185,7 @@ function onMove(leftSpare: boolean) {
   const depth = entry?.place
   const old = top.value
   if (depth !== undefined) {
-    if (old && (depth < old.depth || leftSpare) && stays(old)) {
+    if (old && (depth < old.depth || leftSpare) && (stays(old) || isTooSoon())) {
       return moveSilently(old.depth - depth + Number(leftSpare))
     }
     closeAbove(depth)

@@ -45,12 +45,12 @@ export function useEggPurchase(onAnswer?: () => unknown) {
 }
 
 /** For sales and parcels, which the egg orders list under `tab`. */
-export function useEggsOut(farm: Farm, tab: EggTab, verb: string) {
+export function useEggsOut(farm: Farm, tab: EggTab, verb: string, done = '已经提交') {
   const once = useSendOnce({
     key: `eggs-${tab}`,
     verb,
     loading: '正在下单中',
-    outcomes: ['已经提交', '鸡蛋还在篮子里'],
+    outcomes: [done, '鸡蛋还在篮子里'],
     name: (eggs: number) => `${eggs}个鸡蛋`,
     spent: (eggs) => eggs,
     async records(eggs) {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { arrives, gone, openApp, sees, sent, server, tap, tapTwice, until } from '~test/app'
+import { arrives, gone, openApp, reloadApp, sees, sent, server, tap, tapTwice, until } from '~test/app'
 import { goBack } from '@/framework/navigation'
 
 const create = 'StoreInfo/CreateStoreBuyLogInfo'
@@ -77,6 +77,24 @@ test('nor does a lost answer', async () => {
   await tap('立即支付')
   await sees('购物车已有变动')
   expect(meals()).toHaveLength(1)
+})
+
+test('a reload leads to the order that has emptied the cart', async () => {
+  await openOrder()
+  const answer = server.holds(create)
+  await tap('立即支付')
+  await sees('正在生成订单')
+  await reloadApp()
+  await arrives('pagesOrder/index/index')
+  answer()
+
+  await openOrder()
+  await tap('立即支付')
+  await sees('确认支付 ￥22')
+  await reloadApp()
+  await arrives('pagesOrder/index/item')
+  await tap('去付款')
+  await sees('确认支付 ￥22')
 })
 
 test('a link brings no dishes, and an empty order is not sent', async () => {

@@ -32,6 +32,8 @@ interface GlobalData {
   feedSecondsLeft: number
   /** Eggs in the basket, shared by all farm pages. */
   eggnum: number
+  /** By their place in the device store: when the payments that succeeded were sent. See `useSendOnce`. */
+  succeeded: Map<string, number>
 }
 
 const fresh = (): GlobalData => ({
@@ -50,6 +52,7 @@ const fresh = (): GlobalData => ({
   shownPackage: 0,
   feedSecondsLeft: 600,
   eggnum: 0,
+  succeeded: new Map(),
 })
 
 export const globalData = reactive(fresh())

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { gone, openApp, reloadApp, sees, sent, server, tap, type } from '~test/app'
+import { gone, openApp, reloadApp, restartApp, sees, sent, server, tap, type } from '~test/app'
 import { useSendOnce } from './sendOnce'
 
 const trade = 'StoreInfo/GetOrderChuliInfo'
@@ -8,14 +8,18 @@ const funds = () => server.user(101).balances.Frozen_balance
 
 afterEach(() => vi.restoreAllMocks())
 
-/** The connection breaks; whether the server books the call is left open. */
-async function transferIntoTheVoid() {
-  await openApp('pagesMember/smember/frecharge', { as: 101, query })
+async function transfer() {
   await type('最低5元', '50')
-  server.fails(trade)
   await tap('确认转账')
   await sees('请输入支付密码')
   for (const digit of '123456') await tap(digit)
+}
+
+/** The connection breaks; whether the server books the call is left open. */
+async function transferIntoTheVoid() {
+  await openApp('pagesMember/smember/frecharge', { as: 101, query })
+  server.fails(trade)
+  await transfer()
   await sees('还没有查到结果，请稍后再查')
 }
 
@@ -26,6 +30,20 @@ test('a server that books late is waited for, also beyond a reload', async () =>
   await tap('查询转账结果')
   await sees('还没有查到结果，请稍后再查')
   server.call(trade, sent(trade)[0]!, 101)
+  await tap('查询转账结果')
+  await sees('上一笔转账（50元）已经转出')
+  await sees('确认转账')
+  expect([sent(trade).length, funds()]).toEqual([1, 750])
+})
+
+test('a success that a reload wiped off the screen is told again', async () => {
+  await openApp('pagesMember/smember/frecharge', { as: 101, query })
+  const wait = window.setTimeout
+  const inTheFirstSecond = (run: () => void, time?: number) => (time === 1000 ? 0 : wait(run, time))
+  vi.spyOn(window, 'setTimeout').mockImplementation(inTheFirstSecond as typeof wait)
+  await transfer()
+  await sees('转账成功')
+  await restartApp('pagesMember/smember/frecharge', query)
   await tap('查询转账结果')
   await sees('上一笔转账（50元）已经转出')
   await sees('确认转账')

@@ -6,6 +6,7 @@ import { readStore, removeStore, writeStore } from '@/framework/store'
 import { longToast, showLoading, showNone } from '@/framework/toast'
 import { subtract } from '@/rules/money'
 import { confirmed, isLost, networkLost, type Reply } from '@/utils/httpClient'
+import { globalData } from '@/utils/globalData'
 import { longestWay } from '@/utils/request'
 import { session } from '@/utils/session'
 import { askAgain } from './askAgain'
@@ -90,8 +91,12 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
   /** The last attempt of this page, as JSON text; empty once its end is known. */
   let own = ''
 
-  const pending = () =>
-    key ? readStore<Attempt<Sent, Id>>(place()) : own ? (JSON.parse(own) as Attempt<Sent, Id>) : undefined
+  function pending() {
+    const attempt = key
+      ? readStore<Attempt<Sent, Id>>(place())
+      : own && (JSON.parse(own) as Attempt<Sent, Id>)
+    return attempt && attempt.sentAt !== globalData.succeeded.get(place()) ? attempt : undefined
+  }
   const isOwn = (attempt: Attempt<Sent, Id>) => JSON.stringify(attempt) === own
 
   /** While true, the page only offers `findOut`. */
@@ -103,10 +108,16 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
     if (key) writeStore(place(), attempt)
   }
 
-  function forget() {
+  /** The store keeps a success until it surely is on the screen: after a reload just then, the user is still told. */
+  function forget(isSuccess = false) {
     own = ''
-    if (key) removeStore(place())
     unanswered.value = false
+    if (!key) return
+    const at = place()
+    const { sentAt } = readStore<Attempt<Sent, Id>>(at) ?? {}
+    if (!isSuccess || !sentAt) return removeStore(at)
+    globalData.succeeded.set(at, sentAt)
+    setTimeout(() => readStore<Attempt<Sent, Id>>(at)?.sentAt === sentAt && removeStore(at), 1000)
   }
 
   /** What became of it, `false` for nothing; `undefined`, after a toast, while that is open. */
@@ -119,7 +130,7 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
     const found = await askAgain(look, (one) => isOver || one !== false)
     close()
     if (found || (found === false && isOver)) {
-      forget()
+      forget(!!found)
       return found
     }
     unanswered.value = true
@@ -173,7 +184,7 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
     const reply = await request
     close()
     if (before && isLost(reply)) return findOut()
-    forget()
+    forget(reply?.Result)
     const accepted = await confirmed(reply, { refused: options.refused ?? failed, duration })
     return accepted && { Id: made, reply: accepted }
   }

@@ -84,6 +84,8 @@ type AskPassword = (request: {
 
 export type Payment = ReturnType<typeof usePayment>
 
+export const noOrderNumber = '没有收到下单结果，请先查看订单是否已经生成，避免重复下单'
+
 /**
  * The number of the order that a call has just made; a refusal shows its toast. After a lost answer
  * the order may exist all the same, so the order list opens before the user can try again.
@@ -95,7 +97,7 @@ export function orderNumber<Field extends string = 'CommInfo'>(
 ): string | undefined {
   if (!reply || isLost(reply)) {
     openOrders()
-    showNone('没有收到下单结果，请先查看订单是否已经生成，避免重复下单', longToast)
+    showNone(noOrderNumber, longToast)
     return undefined
   }
   const number = reply.Result ? reply[field] : undefined

@@ -1,6 +1,6 @@
 // Infinite scrolling and back-to-top for a list inside any scroll container.
-import { onBeforeUnmount, onWatcherCleanup, ref, watch, type Ref } from 'vue'
-import { whileScrolling } from '@/framework/frame'
+import { onBeforeUnmount, onWatcherCleanup, ref, shallowRef, watch, type Ref } from 'vue'
+import { painted, whileScrolling } from '@/framework/frame'
 import type { PagedRows } from './pagedList'
 
 /** The nearest scroll container of an element. */
@@ -18,26 +18,31 @@ export function useListScroll(
 ) {
   const far = ref(false)
   let watcher: IntersectionObserver | undefined
-  let area: HTMLElement | undefined
+  const area = shallowRef<HTMLElement>()
 
   watch(
     end,
-    (element) => {
-      if (!element) return
-      const found = (area = areaAround(element))
-      onWatcherCleanup(whileScrolling(found, () => (far.value = found.scrollTop > 1000)))
+    async (element) => {
+      area.value = undefined
+      // Looking for it costs nothing once the page is laid out.
+      await painted()
+      if (element && element === end.value) area.value = areaAround(element)
     },
     { flush: 'post' },
   )
+  watch(
+    area,
+    (found) => found && onWatcherCleanup(whileScrolling(found, () => (far.value = found.scrollTop > 1000))),
+  )
   // Observe again after each page: the end may still be in range.
   watch(
-    () => end.value && list().state === 'more' && !list().fresh,
+    () => area.value && list().state === 'more' && !list().fresh,
     (waits) => {
       watcher?.disconnect()
       if (!waits || !end.value) return
       // Only the last entry counts: a fast scroll reports leaving and entering together.
       watcher = new IntersectionObserver((moves) => moves.at(-1)?.isIntersecting && void list().more(), {
-        root: area,
+        root: area.value,
         rootMargin: '500px',
       })
       watcher.observe(end.value)
@@ -46,5 +51,5 @@ export function useListScroll(
   )
   onBeforeUnmount(() => watcher?.disconnect())
 
-  return { far, toTop: () => area?.scrollTo({ top: 0 }) }
+  return { far, toTop: () => area.value?.scrollTo({ top: 0 }) }
 }

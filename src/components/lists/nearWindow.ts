@@ -1,10 +1,13 @@
 // Drawing only what is near the window of a scroll area.
 import { onBeforeUnmount, onMounted, ref, type Ref } from 'vue'
-import { nextTurn, painted } from '@/framework/frame'
+import { nextTurn, painted, userRests } from '@/framework/frame'
 import { areaAround } from './listScroll'
 
 /** Far enough that a batch is drawn, with its pictures, before a quick scroll reaches it. */
-const rootMargin = '1000px 0px'
+const whileScrolling = 1000
+/** A page that opens first draws little more than its window, and answers taps. The rest follows a moment later. */
+const atFirst = 100
+const moment = 700
 
 interface Batch {
   near: Ref<boolean>
@@ -12,10 +15,11 @@ interface Batch {
 }
 const batches = new WeakMap<Element, Batch>()
 
+type Watcher = Pick<IntersectionObserver, 'observe' | 'unobserve'>
 /** One for each scroll area. */
-const watchers = new WeakMap<Element, IntersectionObserver>()
+const watchers = new WeakMap<Element, Watcher>()
 
-function watchArea(root: Element): IntersectionObserver {
+function watchArea(root: Element): Watcher {
   /** Batches out of reach. They go when another one is drawn: one change of the page in place of two. */
   const left = new Set<Batch>()
 
@@ -34,12 +38,36 @@ function watchArea(root: Element): IntersectionObserver {
     if (!batch.near.value) void draw(batch)
   }
 
-  const watcher = new IntersectionObserver(
-    (moves) => {
-      for (const { target, isIntersecting } of moves) moved(batches.get(target)!, isIntersecting)
+  const boxes = new Set<Element>()
+  const within = (margin: number) =>
+    new IntersectionObserver(
+      (moves) => {
+        for (const { target, isIntersecting } of moves) moved(batches.get(target)!, isIntersecting)
+      },
+      { root, rootMargin: `${margin}px 0px` },
+    )
+  let observer = within(atFirst)
+  let isWide = false
+  function widen() {
+    if (isWide) return
+    isWide = true
+    observer.disconnect()
+    observer = within(whileScrolling)
+    for (const box of boxes) observer.observe(box)
+  }
+  root.addEventListener('scroll', widen, { once: true, passive: true })
+  setTimeout(() => userRests().then(widen), moment)
+
+  const watcher: Watcher = {
+    observe(box) {
+      boxes.add(box)
+      observer.observe(box)
     },
-    { root, rootMargin },
-  )
+    unobserve(box) {
+      boxes.delete(box)
+      observer.unobserve(box)
+    },
+  }
   watchers.set(root, watcher)
   return watcher
 }

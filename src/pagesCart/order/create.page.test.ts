@@ -240,6 +240,7 @@ test('a reload offers no second order: it leads to the first, or to where that w
   await sees('正在下单中')
   await reloadApp()
   await arrives('pagesOrder/index/index')
+  await sees('没有收到下单结果')
   answer()
 })
 

@@ -7,11 +7,11 @@ import { computed, reactive, ref } from 'vue'
 import type { MemberAddressInfo } from '@/api/addressBook'
 import { askPayPassword } from '@/components/dialogs'
 import { ask } from '@/framework/ask'
-import { openPage, reopenAs } from '@/framework/navigation'
+import { openPage } from '@/framework/navigation'
 import { emit, latest, onBackKey, onShow, useEvent, usePage } from '@/framework/page'
 import { pickAddress } from '@/components/account/addressBook'
 import { orderNumber, usePayment } from '@/components/checkout/payment'
-import { signOrder } from '@/components/checkout/signOrder'
+import { leadToOrder, signOrder } from '@/components/checkout/signOrder'
 import { firstProblem } from '@/rules/checks'
 import type { Purchase } from '@/rules/purchase'
 import { isLost, postUrl, type ReplyOf } from '@/utils/httpClient'
@@ -96,7 +96,7 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
 
   // -- the order
 
-  const { route, query } = usePage()
+  const page = usePage()
   /** An order went out and no answer came: it may exist. */
   let unanswered = false
 
@@ -146,14 +146,14 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
     })
     const extras = { ism, ismorder }
     const loading = '正在下单中'
-    // A reload from now on must not offer a second order: it leads to the first.
-    reopenAs('pagesOrder/index/index', { state: OrderTab.all })
-    const reply = await signOrder('ShopInfo/GetBuyOrderInfo', 'OrderInfo', record, extras, { loading })
+    const reply = await leadToOrder(
+      page,
+      () => signOrder('ShopInfo/GetBuyOrderInfo', 'OrderInfo', record, extras, { loading }),
+      ({ CommInfo }) => CommInfo,
+    )
     unanswered = isLost(reply)
     const OrderSn = orderNumber(reply)
-    if (OrderSn) reopenAs('pagesOrder/index/item', { osn: OrderSn })
-    else if (!unanswered) {
-      reopenAs(route, query)
+    if (!OrderSn && !unanswered) {
       // The goods, or the buyer's level, freight or balances may have changed.
       emit('Aq', true)
       state.value = 'loading'

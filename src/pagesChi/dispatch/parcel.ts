@@ -64,7 +64,7 @@ function payInOrderList(): undefined {
 export function useParcel() {
   const farm = useFarmState({ EType: FarmView.dispatch })
   const delivery = useLoad(loadDelivery, (reply) => reply.delivery)
-  const out = useEggsOut(farm, EggTab.sent, '发货')
+  const out = useEggsOut(farm, EggTab.sent, '发货', '已经下单，请在我的订单中支付运费')
 
   const eggs = ref(parcelSizes.min)
   const packingFee = ref<number>(packings[0].fee)

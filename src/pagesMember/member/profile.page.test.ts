@@ -95,20 +95,18 @@ test('the mobile changes with code and pay password; a refusal keeps what was ty
 })
 
 test.each([
-  ['pagesMember/member/setTuijian', '店长推荐人绑定成功', 'BAgentId'],
-  ['pagesMember/member/setMsTuijian', '带货推荐人绑定成功', 'sellingAgent'],
-] as const)('%s binds a referrer once, never oneself', async (page, toast, field) => {
+  ['pagesMember/member/setTuijian', '店长推荐人绑定成功', 'BAgentId', 'UserInfo/UpdateAgentIdInfo'],
+  ['pagesMember/member/setMsTuijian', '带货推荐人绑定成功', 'sellingAgent', 'UserInfo/UpdateMsAgentIdInfo'],
+] as const)('%s binds a referrer once, never oneself', async (page, toast, field, path) => {
   await openApp(page, { as: 102 })
   await type('请输入推荐人邀请码/手机号', '800000102')
   await tap('绑定')
   await sees('推荐人不能为自己')
   await type('请输入推荐人邀请码/手机号', '13900000123')
-  if (field === 'BAgentId') server.loses('UserInfo/UpdateAgentIdInfo')
+  server.loses(path)
   await tapTwice('绑定')
   await sees(toast)
   expect(stored(102)[field]).toBe(123)
-  expect(
-    sent(field === 'BAgentId' ? 'UserInfo/UpdateAgentIdInfo' : 'UserInfo/UpdateMsAgentIdInfo'),
-  ).toHaveLength(2)
+  expect(sent(path)).toHaveLength(2)
   await arrives('pages/index/index')
 })

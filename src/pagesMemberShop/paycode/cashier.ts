@@ -2,13 +2,13 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { CashierEntry, type CashierPayOrder, type EntityPayInfo } from '@/api/cashier'
 import { PayKind, type ClickPayInfo } from '@/api/checkout'
-import { OrderTab, PayType } from '@/api/orders'
+import { PayType } from '@/api/orders'
 import { bindInviter } from '@/components/cashier/bindInviter'
 import { askPayPassword, showMessage } from '@/components/dialogs'
 import type { Load } from '@/components/base/load'
 import { orderNumber, usePayment, type PayMethod } from '@/components/checkout/payment'
-import { signOrder } from '@/components/checkout/signOrder'
-import { openPage, reopenAs } from '@/framework/navigation'
+import { leadToOrder, signOrder } from '@/components/checkout/signOrder'
+import { openPage } from '@/framework/navigation'
 import { noMultipleClicks, onShow, usePage } from '@/framework/page'
 import { percentOf } from '@/rules/money'
 import { ratesOf } from '@/rules/price'
@@ -97,15 +97,12 @@ export function useCashier(MerchId: number, load: Load<Partial<EntityPayInfo>>, 
     }
   })
 
-  const { route, query } = usePage()
-  async function send(Pwd: string) {
-    // Funds pay with the order itself, so a reload from now on leads to the orders, not to a second bill.
-    reopenAs('pagesOrder/index/index', { state: OrderTab.all })
+  const page = usePage()
+  /** Funds pay with the order itself. */
+  function send(Pwd: string) {
     const claims = { json_Order: { Pwd, ...order.value } }
     const options = { loading: '正在下单', quiet: true }
-    const reply = await signOrder('StoreInfo/Payment', 'PayInfo', claims, {}, options)
-    if (!isLost(reply)) reopenAs(route, query)
-    return reply
+    return leadToOrder(page, () => signOrder('StoreInfo/Payment', 'PayInfo', claims, {}, options))
   }
 
   async function createOrder(): Promise<string | undefined> {
