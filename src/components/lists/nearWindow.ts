@@ -5,9 +5,9 @@ import { areaAround } from './listScroll'
 
 /** Far enough that a batch is drawn, with its pictures, before a quick scroll reaches it. */
 const whileScrolling = 1000
-/** A page that opens first draws little more than its window, and answers taps. The rest follows a moment later. */
+/** A page that opens first draws little more than its window, and answers taps. The rest waits this long, or for a scroll. */
 const atFirst = 100
-const moment = 700
+const firstTaps = 2000
 
 interface Batch {
   near: Ref<boolean>
@@ -56,7 +56,7 @@ function watchArea(root: Element): Watcher {
     for (const box of boxes) observer.observe(box)
   }
   root.addEventListener('scroll', widen, { once: true, passive: true })
-  setTimeout(() => userRests().then(widen), moment)
+  setTimeout(() => userRests().then(widen), firstTaps)
 
   const watcher: Watcher = {
     observe(box) {
