@@ -20,6 +20,7 @@ type Watcher = Pick<IntersectionObserver, 'observe' | 'unobserve'>
 const watchers = new WeakMap<Element, Watcher>()
 
 function watchArea(root: Element): Watcher {
+  let isWide = false
   /** Batches out of reach. They go when another one is drawn: one change of the page in place of two. */
   const left = new Set<Batch>()
 
@@ -33,7 +34,8 @@ function watchArea(root: Element): Watcher {
 
   function moved(batch: Batch, isNear: boolean) {
     batch.wanted = isNear
-    if (!isNear) return void left.add(batch)
+    // What the page starts with stays, though it may lie beyond the first reach.
+    if (!isNear) return void (isWide && left.add(batch))
     left.delete(batch)
     if (!batch.near.value) void draw(batch)
   }
@@ -47,7 +49,6 @@ function watchArea(root: Element): Watcher {
       { root, rootMargin: `${margin}px 0px` },
     )
   let observer = within(atFirst)
-  let isWide = false
   function widen() {
     if (isWide) return
     isWide = true
