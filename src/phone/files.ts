@@ -1,6 +1,6 @@
 // Files to and from other servers.
 import { service } from './standIn'
-import { timeLimit } from './timeLimit'
+import { within } from './timeLimit'
 
 /** After so long without data the connection counts as lost. */
 const silence = 60_000
@@ -15,13 +15,10 @@ export const uploadFile = service(
   ): Promise<string | undefined> => {
     const body = new FormData()
     for (const [name, value] of Object.entries(form)) body.append(name, value)
-    const answer = await fetch(url, {
-      method: 'POST',
-      body,
-      headers,
-      signal: timeLimit(5 * silence),
+    return within(5 * silence, async (signal) => {
+      const answer = await fetch(url, { method: 'POST', body, headers, signal })
+      return answer.ok ? answer.text() : undefined
     })
-    return answer.ok ? answer.text() : undefined
   },
   undefined,
 )

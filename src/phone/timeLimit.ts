@@ -1,6 +1,10 @@
-/** Aborts a request after `ms`. `AbortSignal.timeout` does the same, but only from iOS 16 on. */
-export function timeLimit(ms: number): AbortSignal {
+/** Runs a request that is aborted after `ms`. `AbortSignal.timeout` does the same, but only from iOS 16 on. */
+export async function within<T>(ms: number, run: (signal: AbortSignal) => Promise<T>): Promise<T> {
   const controller = new AbortController()
-  setTimeout(() => controller.abort(), ms)
-  return controller.signal
+  const timer = setTimeout(() => controller.abort(), ms)
+  try {
+    return await run(controller.signal)
+  } finally {
+    clearTimeout(timer)
+  }
 }

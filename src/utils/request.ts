@@ -1,6 +1,6 @@
 // One HTTP call. Kept apart from `httpClient`, so that the first calls can start before the app has loaded.
 import { readStore } from '@/framework/store'
-import { timeLimit } from '@/phone/timeLimit'
+import { within } from '@/phone/timeLimit'
 import { connection } from './connection'
 
 interface Answer {
@@ -17,15 +17,16 @@ export const longestWay = callTimeout + 10_000
 /** What was asked before the app was there, by path and body. */
 const ahead = ((globalThis as { ahead?: Map<string, Promise<Answer>> }).ahead ??= new Map())
 
-async function post(path: string, body: string): Promise<Answer> {
-  const response = await fetch((connection.IsDebug ? connection.TestURL : connection.BaseURL) + path, {
-    method: 'POST',
-    headers: { 'Content-Type': 'application/json', Token: readStore<string>(connection.Token) ?? '' },
-    body,
-    signal: timeLimit(callTimeout),
+const post = (path: string, body: string): Promise<Answer> =>
+  within(callTimeout, async (signal) => {
+    const response = await fetch((connection.IsDebug ? connection.TestURL : connection.BaseURL) + path, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json', Token: readStore<string>(connection.Token) ?? '' },
+      body,
+      signal,
+    })
+    return { status: response.status, text: await response.text() }
   })
-  return { status: response.status, text: await response.text() }
-}
 
 export function request(path: string, data: object): Promise<Answer> {
   const body = JSON.stringify(data)

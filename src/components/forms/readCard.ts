@@ -1,6 +1,6 @@
 // Reading cards by photo: the OCR service returns the texts printed on them.
 import { showLoading, showNone } from '@/framework/toast'
-import { timeLimit } from '@/phone/timeLimit'
+import { within } from '@/phone/timeLimit'
 import { config } from '@/utils/config'
 import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
@@ -51,14 +51,11 @@ export function useCardReader() {
 }
 
 async function send(path: string, form: Record<string, string>): Promise<CardTexts | undefined> {
-  const answer = await fetch(`${config.OcrHost}/rest/2.0/ocr/v1/${path}`, {
-    method: 'POST',
-    body: new URLSearchParams(form),
-    signal: timeLimit(patience),
+  const body = new URLSearchParams(form)
+  const { words_result } = await within(patience, async (signal) => {
+    const answer = await fetch(`${config.OcrHost}/rest/2.0/ocr/v1/${path}`, { method: 'POST', body, signal })
+    return answer.json() as Promise<{ words_result?: Record<string, { words: string }> }>
   })
-  const { words_result } = (await answer.json()) as {
-    words_result?: Record<string, { words: string }>
-  }
   return (
     words_result &&
     Object.fromEntries(Object.entries(words_result).map(([label, { words }]) => [label, words]))

@@ -1,7 +1,7 @@
 // The moderation service reads a typed text before it goes out.
 import { onClose } from '@/framework/page'
 import { showLoading } from '@/framework/toast'
-import { timeLimit } from '@/phone/timeLimit'
+import { within } from '@/phone/timeLimit'
 import { config } from '@/utils/config'
 import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
@@ -17,13 +17,15 @@ const unreachable = '内容审核失败，请稍后再试'
 
 async function askService(access_token: string, text: string): Promise<Verdict | null> {
   const path = `rest/2.0/solution/v1/text_censor/v2/user_defined?${new URLSearchParams({ access_token })}`
-  const answer = await fetch(`${config.OcrHost}/${path}`, {
-    method: 'POST',
-    headers: { Accept: 'application/json', 'Content-Type': 'application/x-www-form-urlencoded' },
-    body: new URLSearchParams({ text }),
-    signal: timeLimit(patience),
+  return within(patience, async (signal) => {
+    const answer = await fetch(`${config.OcrHost}/${path}`, {
+      method: 'POST',
+      headers: { Accept: 'application/json', 'Content-Type': 'application/x-www-form-urlencoded' },
+      body: new URLSearchParams({ text }),
+      signal,
+    })
+    return answer.json() as Promise<Verdict>
   })
-  return answer.json()
 }
 
 /** The returned function resolves with why a text may not be sent; `undefined` when it may. */

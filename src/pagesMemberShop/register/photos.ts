@@ -3,7 +3,7 @@ import { readRecord } from '@/rules/json'
 import { showLoading } from '@/framework/toast'
 import { authorise } from '@/phone/accounts'
 import { uploadFile } from '@/phone/files'
-import { timeLimit } from '@/phone/timeLimit'
+import { within } from '@/phone/timeLimit'
 import { config } from '@/utils/config'
 
 /** Pixels: small print stays legible, and all drafts still fit into the device store. */
@@ -25,14 +25,10 @@ export async function draftPhoto(file: Blob): Promise<string | undefined> {
 async function signInToGateway() {
   const login = await authorise('weixin')
   if (typeof login === 'string') return
-  const reply = await fetch(
-    `${config.OcrGatewayHost}/weapp/login?${new URLSearchParams({ code: login.code })}`,
-    {
-      signal: timeLimit(patience),
-    },
+  const url = `${config.OcrGatewayHost}/weapp/login?${new URLSearchParams({ code: login.code })}`
+  const reply = await within(patience, async (signal) => (await fetch(url, { signal })).text()).catch(
+    () => undefined,
   )
-    .then((answer) => answer.text())
-    .catch(() => undefined)
   const { code, data } = readRecord<{ code?: number; data?: { sessionKey?: string } }>(reply) ?? {}
   if (code === 0) config.aiBaiduSessionKey = data?.sessionKey ?? ''
 }
