@@ -10,7 +10,7 @@ export const delay = 100
 /** Focuses what is in front. */
 let takeFront = () => {}
 
-/** The Tab key also finds the page just below the one in front, which stays painted. */
+/** The Tab key also finds the tab bar, and the page just below the one in front, which stays painted. */
 export function returnFocus({ target }: FocusEvent) {
   ;(target as HTMLElement).blur()
   takeFront()

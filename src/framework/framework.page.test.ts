@@ -46,6 +46,19 @@ test('the browser goes back page by page; covered pages stay as they were left',
   await until(() => expect(top.value?.query.id).toBe('2161'))
 })
 
+test('the Tab key stays in the page in front', async () => {
+  await openApp('pages/index/index', { as: 101 })
+  openPage('pagesMember/member/agreement', { id: 2161 })
+  await sees('用户协议')
+  const front = document.querySelector('[data-route="pagesMember/member/agreement"]')!
+  for (const below of document.querySelectorAll<HTMLElement>(
+    '.tab-bar button, [data-route="pages/index/index"] button',
+  )) {
+    below.focus()
+    expect(front.contains(document.activeElement)).toBe(true)
+  }
+})
+
 test('a step back that was meant for a replaced page doesn’t close the one in its place', async () => {
   await openApp('pagesMember/member/agreement', { as: 101, query: { id: 2161 } })
   openPage('pagesCart/pay/paysuccess', { oid: 'SH1' }, 'replace')
