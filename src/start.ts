@@ -41,6 +41,8 @@ addEventListener(
   },
   true,
 )
+// Fetched while the network is still there.
+setTimeout(() => (new Image().src = config.MissingPicture), 5000)
 
 /** `trustAddress` lets a test start at a page as if another page had opened it. */
 export function startApp({ trustAddress = false } = {}) {

@@ -11,9 +11,24 @@ export const delay = 100
 let takeFront = () => {}
 
 /** The Tab key also finds the tab bar, and the page just below the one in front, which stays painted. */
-export function returnFocus({ target }: FocusEvent) {
+export function returnFocus({ target, relatedTarget }: FocusEvent) {
   ;(target as HTMLElement).blur()
+  if (relatedTarget instanceof HTMLElement) relatedTarget.focus({ preventScroll: true })
   takeFront()
+}
+
+const controls = `a[href], button, ${fields}, [tabindex='0']`
+
+/** For an area that lies above others: past its last control the Tab key goes on with the first, and back again. */
+export function goRound(event: KeyboardEvent) {
+  const from = document.activeElement
+  const { DOCUMENT_POSITION_PRECEDING: before, DOCUMENT_POSITION_FOLLOWING: after } = Node
+  const all = (event.currentTarget as HTMLElement).querySelectorAll<HTMLElement>(controls)
+  const open = [...all].filter((one) => !one.matches(':disabled') && one.getClientRects().length)
+  event.stopPropagation()
+  if (open.some((one) => from!.compareDocumentPosition(one) & (event.shiftKey ? before : after))) return
+  event.preventDefault()
+  open.at(event.shiftKey ? -1 : 0)?.focus()
 }
 
 export function useFocus(area: Ref<HTMLElement | undefined>, inFront: () => boolean) {

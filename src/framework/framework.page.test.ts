@@ -46,17 +46,30 @@ test('the browser goes back page by page; covered pages stay as they were left',
   await until(() => expect(top.value?.query.id).toBe('2161'))
 })
 
-test('the Tab key stays in the page in front', async () => {
+test('a covered page stands still, and the Tab key stays in the page in front', async () => {
   await openApp('pages/index/index', { as: 101 })
-  openPage('pagesMember/member/agreement', { id: 2161 })
-  await sees('用户协议')
-  const front = document.querySelector('[data-route="pagesMember/member/agreement"]')!
-  for (const below of document.querySelectorAll<HTMLElement>(
-    '.tab-bar button, [data-route="pages/index/index"] button',
-  )) {
+  await sees('进入直播间')
+  const home = document.querySelector('[data-route="pages/index/index"]')!
+  const moving = () =>
+    home
+      .getAnimations({ subtree: true })
+      .some((one) => one.playState === 'running' && one.effect?.getComputedTiming().endTime === Infinity)
+  await until(() => expect(moving()).toBe(true))
+  openPage('pagesCart/search/index')
+  const front = (await sees('大米')).closest('.page')!
+  const field = front.querySelector('input')!
+  field.focus()
+  for (const below of document.querySelectorAll<HTMLElement>('.tab-bar button, .covered button')) {
     below.focus()
-    expect(front.contains(document.activeElement)).toBe(true)
+    expect(document.activeElement).toBe(field)
   }
+  const buttons = () => [...front.querySelectorAll('button')]
+  buttons()[0]!.focus()
+  await userEvent.keyboard('{Shift>}{Tab}{/Shift}')
+  expect(document.activeElement).toBe(buttons().at(-1))
+  await until(() => expect(moving()).toBe(false))
+  goBack()
+  await until(() => expect(moving()).toBe(true))
 })
 
 test('a step back that was meant for a replaced page doesn’t close the one in its place', async () => {

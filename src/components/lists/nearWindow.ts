@@ -4,7 +4,7 @@ import { nextTurn, painted, userRests } from '@/framework/frame'
 import { areaAround } from './listScroll'
 
 /** Far enough that a batch is drawn, with its pictures, before a quick scroll reaches it. */
-const whileScrolling = 1000
+const onceScrolled = 1000
 /** A page that opens first draws little more than its window, and answers taps. The rest waits this long, or for a scroll. */
 const atFirst = 100
 const firstTaps = 2000
@@ -41,19 +41,19 @@ function watchArea(root: Element): Watcher {
   }
 
   const boxes = new Set<Element>()
-  const within = (margin: number) =>
+  const observe = (margin: number) =>
     new IntersectionObserver(
       (moves) => {
         for (const { target, isIntersecting } of moves) moved(batches.get(target)!, isIntersecting)
       },
       { root, rootMargin: `${margin}px 0px` },
     )
-  let observer = within(atFirst)
+  let observer = observe(atFirst)
   function widen() {
     if (isWide) return
     isWide = true
     observer.disconnect()
-    observer = within(whileScrolling)
+    observer = observe(onceScrolled)
     for (const box of boxes) observer.observe(box)
   }
   root.addEventListener('scroll', widen, { once: true, passive: true })

@@ -42,6 +42,24 @@ test('a category that the user has left keeps its goods and scroll position', as
   expect(sent(feed)).toHaveLength(before + 1)
 })
 
+test('live rooms that come late push away nothing that the user reads', async () => {
+  let release = () => {}
+  await openApp(home, { as: 101, before: () => (release = server.holds('Public/UserInfo/getliveinfo')) })
+  await until(() => {
+    pane().scrollTop = 900
+    expect(pane().scrollTop).toBe(900)
+  })
+  await until(() => expect(sent('Public/UserInfo/getliveinfo')).toHaveLength(1))
+  release()
+  await settled()
+  expect(document.querySelector('.live-rooms')).toBeNull()
+  pane().scrollTop = 0
+  await sees('进入直播间')
+  pane().scrollTop = 300
+  await settled()
+  await sees('进入直播间')
+})
+
 test('pulling the feed down reads its goods again and opens the panel of stores', async () => {
   await openApp(home, { as: 101 })
   await sees('为您推荐')

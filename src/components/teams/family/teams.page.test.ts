@@ -103,7 +103,6 @@ test('a member whose figures did not arrive is not sent to buy a package or a le
   await tap('抢发货')
   await sees('请稍后再试')
   await tap('提升店长')
-  await tap('点击重试')
   await sees('今日补贴奖励：0 元')
   expect(route()).toBe('pagesCell/mine/mine')
 })
