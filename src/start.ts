@@ -41,8 +41,9 @@ addEventListener(
   },
   true,
 )
-// Fetched while the network is still there.
-setTimeout(() => (new Image().src = config.MissingPicture), 5000)
+/** Fetched while the network is still there; the browser forgets a picture that nothing refers to. */
+const placeholder = new Image()
+setTimeout(() => (placeholder.src = config.MissingPicture), 5000)
 
 /** `trustAddress` lets a test start at a page as if another page had opened it. */
 export function startApp({ trustAddress = false } = {}) {

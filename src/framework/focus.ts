@@ -17,7 +17,8 @@ export function returnFocus({ target, relatedTarget }: FocusEvent) {
   takeFront()
 }
 
-const controls = `a[href], button, ${fields}, [tabindex='0']`
+/** Not the entries of a picker's wheel: the focus would turn it, and choose nothing. */
+const controls = `a[href], button, ${fields}, [tabindex='0']:not(li)`
 
 /** For an area that lies above others: past its last control the Tab key goes on with the first, and back again. */
 export function goRound(event: KeyboardEvent) {
