@@ -42,7 +42,7 @@ test('a category that the user has left keeps its goods and scroll position', as
   expect(sent(feed)).toHaveLength(before + 1)
 })
 
-test('live rooms that come late push away nothing that the user reads', async () => {
+test('live rooms that come or go late move nothing that the user reads', async () => {
   let release = () => {}
   await openApp(home, { as: 101, before: () => (release = server.holds('Public/UserInfo/getliveinfo')) })
   await until(() => {
@@ -55,9 +55,17 @@ test('live rooms that come late push away nothing that the user reads', async ()
   expect(document.querySelector('.live-rooms')).toBeNull()
   pane().scrollTop = 0
   await sees('进入直播间')
-  pane().scrollTop = 300
+
+  release = server.holds(feed)
+  server.answers('Public/UserInfo/getliveinfo', '{"Result":true,"RoomInfo":[]}')
+  await pullDown(pane())
+  pane().scrollTop = 900
+  release()
+  await until(() => expect(sent('Public/UserInfo/getliveinfo')).toHaveLength(2))
   await settled()
-  await sees('进入直播间')
+  expect(document.querySelector('.live-rooms')).not.toBeNull()
+  pane().scrollTop = 0
+  await until(() => expect(document.querySelector('.live-rooms')).toBeNull())
 })
 
 test('pulling the feed down reads its goods again and opens the panel of stores', async () => {

@@ -50,7 +50,6 @@ export function useCentreFigures<R extends Reply>(read: () => Promise<R | undefi
   async function reload() {
     if (!session.signedIn) return
     const mine = ++turn
-    failed.value = false
     const [reply] = await Promise.all([read(), session.refresh()])
     if (mine !== turn) return
     failed.value = !reply?.Result
