@@ -47,16 +47,16 @@ test('the browser goes back page by page; covered pages stay as they were left',
 })
 
 test('a covered page stands still, and the Tab key stays in the page in front', async () => {
-  await openApp('pages/index/index', { as: 101 })
-  await sees('进入直播间')
-  const home = document.querySelector('[data-route="pages/index/index"]')!
+  await openApp('pagesChi/index/index', { as: 101 })
+  const farm = document.querySelector('[data-route="pagesChi/index/index"]')!
   const moving = () =>
-    home
+    farm
       .getAnimations({ subtree: true })
       .some((one) => one.playState === 'running' && one.effect?.getComputedTiming().endTime === Infinity)
   await until(() => expect(moving()).toBe(true))
   openPage('pagesCart/search/index')
-  const front = (await sees('大米')).closest('.page')!
+  await sees('搜索发现')
+  const front = document.querySelector('[data-route="pagesCart/search/index"]')!
   const field = front.querySelector('input')!
   field.focus()
   for (const below of document.querySelectorAll<HTMLElement>('.tab-bar button, .covered button')) {

@@ -1,5 +1,14 @@
 // What starts and ends with a page.
-import { inject, onBeforeMount, onScopeDispose, ref, shallowRef, watch, type InjectionKey } from 'vue'
+import {
+  getCurrentScope,
+  inject,
+  onBeforeMount,
+  onScopeDispose,
+  ref,
+  shallowRef,
+  watch,
+  type InjectionKey,
+} from 'vue'
 import { readRecord } from '@/rules/json'
 import { emit, listen, type AppEvent, type Listener } from './events'
 import { asStrings, type ArrivedQuery, type OwnKey, type QueryOf } from './query'
@@ -14,6 +23,18 @@ export function usePage(): Page {
   const page = inject(pageKey, undefined) ?? top.value
   if (!page) throw new Error('no page is open')
   return page
+}
+
+/** Runs once the page is opened and knows its query. For one that was built ahead, that is later than its setup. */
+export function onOpen(run: () => void, page = usePage()) {
+  const scope = getCurrentScope() // ends what `run` starts
+  if (page.isAhead)
+    watch(
+      () => page.isAhead,
+      () => scope?.run(run),
+      { once: true },
+    )
+  else run()
 }
 
 /** Runs when the page opens and each time it comes to the front again. */

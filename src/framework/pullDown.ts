@@ -20,15 +20,13 @@ export function usePullDown(
   let startY: number | undefined
   /** The elements under the finger, up to the area; inner lists among them scroll to their top first. */
   let touched: Element[] = []
-  /** Asked at the first move, as it reads the layout: a tap doesn't wait for that. */
+  /** Asked at the first move: a tap doesn't wait for that. */
   let mayPull: boolean | undefined
 
   function start(event: TouchEvent) {
     cancel()
     const [touch, second] = event.touches
     if (!touch || second || !enabled() || refreshing.value) return
-    touched = event.composedPath().filter((one) => one instanceof Element)
-    touched = touched.filter((element) => area.value?.contains(element))
     mayPull = undefined
     startX = touch.clientX
     startY = touch.clientY
@@ -45,7 +43,11 @@ export function usePullDown(
   function move(event: TouchEvent) {
     if (startY === undefined) return
     const { clientX = startX, clientY = startY } = event.touches[0] ?? {}
-    mayPull ??= !touched.some(isScrolled) && !touched.some(isFloating)
+    if (mayPull === undefined) {
+      touched = event.composedPath().filter((one) => one instanceof Element)
+      touched = touched.filter((element) => area.value?.contains(element))
+      mayPull = !touched.some(isScrolled) && !touched.some(isFloating)
+    }
     if (!mayPull) return cancel()
     const pulled = clientY - startY
     // A sideways swipe belongs to the slider under the finger.

@@ -302,6 +302,8 @@ export const isTab = (route: Route) => !!routes[route].tab
 
 export const homeRoute = 'pages/index/index'
 export const signInRoute = 'pagesMember/index/login'
+/** The page that is opened most often: it is there before that. */
+export const likelyRoute = 'pagesOrder/goods/goods'
 
 export const tabBar = [
   { text: '首页', route: 'pages/index/index', icon: 1 },

@@ -34,6 +34,8 @@ export interface Page extends Owned {
   depth: number
   /** Its history entry brought it back, as after a reload: nobody opened it anew. */
   isReopened?: boolean
+  /** Not opened yet: see `buildAhead`. */
+  isAhead?: boolean
   dialogs: Dialog[]
   /** What was typed, as query keys: see `keepTyped`. */
   typed?: () => Query
@@ -57,8 +59,13 @@ export const mask = computed(() =>
 )
 /** The tab at the bottom of the stack; it stays the current one while pages cover it. */
 export const currentTab = computed(() => pages.value.find((page) => isTab(page.route))?.route)
-/** All pages that are kept alive: visited tabs, then the stack above them. */
-export const kept = computed(() => [...tabs.values(), ...pages.value.filter((page) => !isTab(page.route))])
+const ahead = shallowRef<Page>()
+/** All pages that are kept alive: visited tabs, the stack above them, and the one that was built ahead. */
+export const kept = computed(() => [
+  ...tabs.values(),
+  ...pages.value.filter((page) => !isTab(page.route)),
+  ...(ahead.value ? [ahead.value] : []),
+])
 
 let lastKey = 0
 
@@ -96,8 +103,22 @@ const record = (page: Page, how: 'pushState' | 'replaceState') =>
 
 // -- moves
 
+/** Builds a page without its query, under the open ones: to be opened, it only has to be filled. */
+export function buildAhead(route: Route) {
+  if (ahead.value?.route !== route) ahead.value = Object.assign(makePage(route, {}, 0), { isAhead: true })
+}
+
+function fillAhead(route: Route, query: Query, depth: number) {
+  const page = ahead.value
+  if (page?.route !== route) return undefined
+  ahead.value = undefined
+  Object.assign(page.query, query)
+  return Object.assign(page, { depth, owner: currentUser(), isAhead: false })
+}
+
 export function push(route: Route, query: Query) {
-  const page = makePage(route, query, (top.value?.depth ?? -1) + 1)
+  const depth = (top.value?.depth ?? -1) + 1
+  const page = fillAhead(route, query, depth) ?? makePage(route, query, depth)
   pages.value = [...pages.value, page]
   record(page, 'pushState')
 }
@@ -238,6 +259,7 @@ export function resetStack() {
   stopWatching?.()
   close([...kept.value])
   pages.value = []
+  ahead.value = undefined
   tabs.clear()
   takeHeldBack()
 }

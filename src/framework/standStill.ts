@@ -1,7 +1,7 @@
 // Endless animations would keep the phone busy under another page.
 import { watch, type Ref } from 'vue'
 
-/** They stop a second after the page is covered, and go on when it is back. The returned function stops new ones. */
+/** They stop once the page above is painted, and go on when theirs is back. The returned function stops new ones. */
 export function useStandStill(area: Readonly<Ref<HTMLElement | undefined>>, inFront: () => boolean) {
   const paused: Animation[] = []
 
@@ -19,7 +19,7 @@ export function useStandStill(area: Readonly<Ref<HTMLElement | undefined>>, inFr
   }
 
   watch(inFront, (shown, _before, onCleanup) => {
-    const change = shown ? setTimeout(goOn) : setTimeout(stop, 1000)
+    const change = shown ? setTimeout(goOn) : setTimeout(stop, 100)
     onCleanup(() => clearTimeout(change))
   })
   return stop

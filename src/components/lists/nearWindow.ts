@@ -3,11 +3,14 @@ import { onBeforeUnmount, onMounted, ref, type Ref } from 'vue'
 import { nextTurn, painted, userRests } from '@/framework/frame'
 import { areaAround } from './listScroll'
 
-/** Far enough that a batch is drawn, with its pictures, before a quick scroll reaches it. */
-const onceScrolled = 1000
-/** A page that opens first draws little more than its window, and answers taps. The rest waits this long, or for a scroll. */
+/**
+ * Far enough that a batch is drawn, with its pictures, before a quick scroll reaches it, and that a short scroll draws
+ * nothing: a tap often follows it.
+ */
+const onceOpen = 2400
+/** A page that opens first draws little more than its window. The rest waits this long, or for a scroll. */
 const atFirst = 100
-const firstTaps = 2000
+const opening = 500
 
 interface Batch {
   near: Ref<boolean>
@@ -53,11 +56,11 @@ function watchArea(root: Element): Watcher {
     if (isWide) return
     isWide = true
     observer.disconnect()
-    observer = observe(onceScrolled)
+    observer = observe(onceOpen)
     for (const box of boxes) observer.observe(box)
   }
   root.addEventListener('scroll', widen, { once: true, passive: true })
-  setTimeout(() => userRests().then(widen), firstTaps)
+  setTimeout(() => userRests().then(widen), opening)
 
   const watcher: Watcher = {
     observe(box) {

@@ -58,7 +58,7 @@ test('live rooms that come or go late move nothing that the user reads', async (
 
   release = server.holds(feed)
   server.answers('Public/UserInfo/getliveinfo', '{"Result":true,"RoomInfo":[]}')
-  await pullDown(pane())
+  await until(async () => expect(await pullDown(pane())).toBe(true))
   pane().scrollTop = 900
   release()
   await until(() => expect(sent('Public/UserInfo/getliveinfo')).toHaveLength(2))

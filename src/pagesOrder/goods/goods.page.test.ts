@@ -1,6 +1,19 @@
 import { expect, test } from 'vitest'
 import { shareTo } from '@/phone/weixin'
-import { arrives, gone, openApp, query, route, sees, sent, server, tap, until, view } from '~test/app'
+import {
+  arrives,
+  gone,
+  openApp,
+  query,
+  reloadApp,
+  route,
+  sees,
+  sent,
+  server,
+  tap,
+  until,
+  view,
+} from '~test/app'
 import clip from '~test/clip.webm'
 import { calls, next } from '~test/phone'
 
@@ -23,6 +36,26 @@ test('a goods can be read before its answer; the page before it stays as it was'
   await tap('返回')
   await sees('法式碎花雪纺连衣裙 收腰显瘦中长款')
   expect(sent('ShopInfo/GetShopGoodsDetails')).toHaveLength(2)
+})
+
+test('a page that was built before it is needed shows the goods that is tapped, also after a reload', async () => {
+  await open(dress, 101)
+  for (const title of ['60支长绒棉四件套', '法式碎花雪纺连衣裙']) {
+    await sees('立即购买')
+    await tap('返回')
+    await until(() => expect(document.querySelector('[aria-hidden] .summary')).toBeTruthy())
+    const answer = server.holds('ShopInfo/GetShopGoodsDetails')
+    await tap(title)
+    await arrives('pagesOrder/goods/goods')
+    await sees(title)
+    expect(view()).not.toContain('立即购买')
+    answer()
+  }
+  await sees('立即购买')
+  expect(sent('ShopInfo/GetShopGoodsDetails').map(({ Id }) => Id)).toEqual([dress, 1050, dress])
+  await reloadApp()
+  await sees('立即购买')
+  await sees('法式碎花雪纺连衣裙')
 })
 
 test('a lost connection and a missing goods end in words and a way on', async () => {
