@@ -27,14 +27,10 @@ export function usePage(): Page {
 
 /** Runs once the page is opened and knows its query. For one that was built ahead, that is later than its setup. */
 export function onOpen(run: () => void, page = usePage()) {
+  if (!page.isAhead) return run()
   const scope = getCurrentScope() // ends what `run` starts
-  if (page.isAhead)
-    watch(
-      () => page.isAhead,
-      () => scope?.run(run),
-      { once: true },
-    )
-  else run()
+  const isOpen = () => !page.isAhead
+  watch(isOpen, () => scope?.run(run), { once: true })
 }
 
 /** Runs when the page opens and each time it comes to the front again. */

@@ -43,7 +43,7 @@ test('a page that was built before it is needed shows the goods that is tapped, 
   for (const title of ['60支长绒棉四件套', '法式碎花雪纺连衣裙']) {
     await sees('立即购买')
     await tap('返回')
-    await until(() => expect(document.querySelector('[aria-hidden] .summary')).toBeTruthy())
+    await until(() => expect(document.querySelector('[inert] .summary')).toBeTruthy())
     const answer = server.holds('ShopInfo/GetShopGoodsDetails')
     await tap(title)
     await arrives('pagesOrder/goods/goods')
