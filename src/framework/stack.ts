@@ -59,6 +59,7 @@ export const mask = computed(() =>
 )
 /** The tab at the bottom of the stack; it stays the current one while pages cover it. */
 export const currentTab = computed(() => pages.value.find((page) => isTab(page.route))?.route)
+
 const ahead = shallowRef<Page>()
 /** All pages that are kept alive: visited tabs, the stack above them, and the one that was built ahead. */
 export const kept = computed(() => [
