@@ -209,13 +209,15 @@ afterEach(() => atRest().then(close))
 export const route = () => top.value?.route
 export const query = () => top.value?.query
 
-const front = () => document.querySelector<HTMLElement>('.page:not(.covered)') ?? document.body
+const outOfView = '.covered, .leaves'
+
+const front = () => document.querySelector<HTMLElement>(`.page:not(${outOfView})`) ?? document.body
 
 /** Everything in view: the page in front, toasts, masks and the sheets of the phone. */
 const areas = () =>
   [...document.body.children]
     .flatMap((child) => (child.id === 'app' ? [...child.children] : [child]))
-    .filter((area) => !area.classList.contains('covered') && area.tagName !== 'SCRIPT') as HTMLElement[]
+    .filter((area) => !area.matches(`${outOfView}, script`)) as HTMLElement[]
 
 const isSeen = (element: HTMLElement) => element.checkVisibility({ visibilityProperty: true })
 

@@ -1,5 +1,6 @@
 // Moves the focus into a page or dialog that comes to the front, and restores it on return.
 import { watch, type Ref } from 'vue'
+import { painted } from './frame'
 
 /** Not focused again: the phone would reopen its keyboard. */
 export const fields = 'input, textarea, select'
@@ -48,7 +49,8 @@ export function useFocus(area: Ref<HTMLElement | undefined>, inFront: () => bool
       const active = document.activeElement
       if (shown) {
         takeFront = take
-        return void setTimeout(take, delay)
+        // Until then the focus may still be in a page that was closed.
+        return void painted().then(() => setTimeout(take, delay))
       }
       last = active instanceof HTMLElement && area.value?.contains(active) ? active : undefined
       last?.blur()

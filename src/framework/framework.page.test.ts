@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
+import { nextTick } from 'vue'
 import { openMap } from '@/phone/location'
 import { networkLost } from '@/utils/httpClient'
 import { session } from '@/utils/session'
@@ -70,6 +71,20 @@ test('a covered page stands still, and the Tab key stays in the page in front', 
   await until(() => expect(moving()).toBe(false))
   goBack()
   await until(() => expect(moving()).toBe(true))
+})
+
+test('a closed page can’t be tapped, knows that it is closed, and soon leaves the document', async () => {
+  await openApp('pagesMember/setting/setting', { as: 101 })
+  openPage('pagesMember/member/index')
+  await sees('昵称')
+  const closed = vi.fn()
+  top.value!.onClose.add(closed)
+  goBack()
+  expect(closed).toHaveBeenCalled() // an answer that it waits for may arrive right now
+  await nextTick()
+  const tapped = document.elementFromPoint(187, 400)?.closest<HTMLElement>('.page')
+  expect(tapped?.dataset.route).toBe('pagesMember/setting/setting')
+  await until(() => expect(document.querySelector('.leaves')).toBeNull())
 })
 
 test('a step back that was meant for a replaced page doesn’t close the one in its place', async () => {

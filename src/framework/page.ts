@@ -41,8 +41,13 @@ export function onShow(run: () => unknown) {
   onScopeDispose(() => page.onShow.delete(run))
 }
 
-/** Runs when the page (or the calling component) closes. */
-export const onClose = (run: () => void) => onScopeDispose(run)
+/** Runs as soon as the page closes, or the calling component goes. */
+export function onClose(run: () => void) {
+  const page = usePage()
+  const once = () => page.onClose.delete(once) && run()
+  page.onClose.add(once)
+  onScopeDispose(once)
+}
 
 /** Runs when the user pulls the page down; the spinner stays until it settles. */
 export function onPullDown(run: () => unknown) {

@@ -1,6 +1,7 @@
 // The stack of open pages, kept in step with the browser's history. Covered pages stay as they were left.
 import { computed, reactive, shallowReactive, shallowRef, watch, type Component } from 'vue'
 import { readAddress, type Query } from './address'
+import { painted } from './frame'
 import { currentEntry, keepSpare, move, moveSilently, watchHistory, writeEntry } from './history'
 import { isPhoneViewOpen } from './phoneView'
 import { fromOutside, type Destination } from './query'
@@ -41,6 +42,7 @@ export interface Page extends Owned {
   typed?: () => Query
   /** Run each time the page comes to the front. */
   onShow: Set<() => void>
+  onClose: Set<() => void>
   onPullDown: Set<() => unknown>
   /** Asked on a step back, the latest first; one that returns true keeps the page open. */
   onBack: Set<() => boolean>
@@ -60,13 +62,16 @@ export const mask = computed(() =>
 /** The tab at the bottom of the stack; it stays the current one while pages cover it. */
 export const currentTab = computed(() => pages.value.find((page) => isTab(page.route))?.route)
 
+/** All pages that are kept alive: visited tabs, and the stack above them. */
+export const kept = computed(() => [...tabs.values(), ...pages.value.filter((page) => !isTab(page.route))])
+
+/** Closed, and out of view: it is taken apart once the page under it is painted. */
+export const leaving = shallowRef<Page>()
 const ahead = shallowRef<Page>()
-/** All pages that are kept alive: visited tabs, the stack above them, and the one that was built ahead. */
-export const kept = computed(() => [
-  ...tabs.values(),
-  ...pages.value.filter((page) => !isTab(page.route)),
-  ...(ahead.value ? [ahead.value] : []),
-])
+/** All that is part of the document. */
+export const built = computed(() =>
+  [...kept.value, leaving.value, ahead.value].filter((page): page is Page => !!page),
+)
 
 let lastKey = 0
 
@@ -80,6 +85,7 @@ function makePage(route: Route, query: Query, depth: number): Page {
     depth,
     dialogs: shallowReactive([]),
     onShow: new Set<() => void>(),
+    onClose: new Set<() => void>(),
     onPullDown: new Set<() => unknown>(),
     onBack: new Set<() => boolean>(),
   }) as Page
@@ -173,13 +179,20 @@ export function back(count = 1) {
 
 function closeAbove(depth: number) {
   const gone = pages.value.filter((page) => page.depth > depth)
+  if (!gone.length) return
+  const last = gone.at(-1)
+  leaving.value = last
+  void painted().then(() => leaving.value === last && (leaving.value = undefined))
   pages.value = pages.value.filter((page) => page.depth <= depth)
   close(gone)
 }
 
 /** Dialogs of a closed page answer `undefined`. */
 function close(gone: Page[]) {
-  for (const page of gone) for (const dialog of [...page.dialogs]) dialog.answer()
+  for (const page of gone) {
+    for (const dialog of [...page.dialogs]) dialog.answer()
+    for (const run of [...page.onClose]) run()
+  }
 }
 
 /**
@@ -260,6 +273,7 @@ export function resetStack() {
   stopWatching?.()
   close([...kept.value])
   pages.value = []
+  leaving.value = undefined
   ahead.value = undefined
   tabs.clear()
   takeHeldBack()
