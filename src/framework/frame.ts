@@ -1,8 +1,12 @@
 // Work that must not delay a paint.
 import { ref, type Ref } from 'vue'
 
-/** Settles after the next paint. */
-export const painted = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
+/** Settles after the next paint; without one while another window covers the app. */
+export const painted = () =>
+  new Promise<void>((resolve) => {
+    if (document.hidden) setTimeout(resolve)
+    else requestAnimationFrame(() => setTimeout(resolve))
+  })
 
 let queue = Promise.resolve()
 

@@ -79,12 +79,15 @@ test('a closed page can’t be tapped, knows that it is closed, and soon leaves 
   await sees('昵称')
   const closed = vi.fn()
   top.value!.onClose.add(closed)
-  goBack()
+  const arrow = await sees('返回')
+  arrow.click()
   expect(closed).toHaveBeenCalled() // an answer that it waits for may arrive right now
   await nextTick()
+  arrow.click() // by a key that is held
   const tapped = document.elementFromPoint(187, 400)?.closest<HTMLElement>('.page')
   expect(tapped?.dataset.route).toBe('pagesMember/setting/setting')
   await until(() => expect(document.querySelector('.leaves')).toBeNull())
+  expect(route()).toBe('pagesMember/setting/setting')
 })
 
 test('a step back that was meant for a replaced page doesn’t close the one in its place', async () => {
