@@ -69,9 +69,7 @@ export const kept = computed(() => [...tabs.values(), ...pages.value.filter((pag
 export const leaving = shallowRef<Page>()
 const ahead = shallowRef<Page>()
 /** All that is part of the document. */
-export const built = computed(() =>
-  [...kept.value, leaving.value, ahead.value].filter((page): page is Page => !!page),
-)
+export const built = computed(() => [...kept.value, leaving.value, ahead.value].filter((page) => !!page))
 
 let lastKey = 0
 
