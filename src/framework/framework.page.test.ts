@@ -135,6 +135,23 @@ test('a double tap on the back arrow goes one page back', async () => {
   expect(route()).toBe('pagesMember/setting/setting')
 })
 
+// Whether the browser's step comes before the paint that the app's own waits for is chance: then both are the same step.
+test.each([1, 2])(
+  'the back key in the moment of %i steps back leaves page and address in step',
+  async (count) => {
+    await openApp('pagesMember/setting/setting', { as: 101 })
+    openPage('pagesMember/member/index')
+    openPage('pagesMember/address/list')
+    openPage('pagesMember/black/index')
+    await until(() => expect(address()).toBe('#/pagesMember/black/index'))
+    goBack(count)
+    history.back()
+    await atRest()
+    await until(() => expect([address(), history.state.place]).toEqual([`#/${route()}`, top.value!.depth]))
+    expect([4 - count, 3 - count]).toContain(top.value!.depth)
+  },
+)
+
 test('after signing out neither the browser’s buttons nor an edited address open a user’s page', async () => {
   await openApp('pagesMember/setting/setting', { as: 101 })
   await tap('会员信息')

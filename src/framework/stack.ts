@@ -2,7 +2,15 @@
 import { computed, reactive, shallowReactive, shallowRef, watch, type Component } from 'vue'
 import { readAddress, type Query } from './address'
 import { painted } from './frame'
-import { currentEntry, keepSpare, move, moveSilently, watchHistory, writeEntry } from './history'
+import {
+  currentEntry,
+  keepSpare,
+  move,
+  moveSilently,
+  returnOncePainted,
+  watchHistory,
+  writeEntry,
+} from './history'
 import { isPhoneViewOpen } from './phoneView'
 import { fromOutside, type Destination } from './query'
 import { homeRoute, isRoute, isTab, routes, signInRoute, type Route } from './routes'
@@ -169,7 +177,7 @@ export function back(count = 1) {
   const known = pages.value.some((page) => page.depth === depth)
   if (known) {
     closeAbove(depth)
-    moveSilently(-count)
+    returnOncePainted(depth)
   } else {
     move(-count) // a page from before a reload: only its history entry knows it
   }

@@ -3,14 +3,15 @@ import { goBack, openPage } from '@/framework/navigation'
 import { arrives, gone, openApp, restartApp, route, sees, sent, until } from '~test/app'
 
 const home = 'pages/index/index'
-const check = 'Public/UserInfo/GetUpdateCode'
-const checked = (times = 1) => until(() => expect(sent(check)).toHaveLength(times))
+/** The advertisement asks the same, without a version. */
+const checks = () => sent('Public/UserInfo/GetUpdateCode').filter((call) => 'Versioncode' in call)
+const checked = (times = 1) => until(() => expect(checks()).toHaveLength(times))
 
 test('who is up to date sees the advertisement, unless he has gone on', async () => {
   await openApp(home, { as: 101, before: (db) => (db.splash = true) })
   await checked()
   await arrives('pagesMember/adbanner/adbanner')
-  expect(sent(check)[0]).toEqual({ Type: 2, UserId: 101, Versioncode: 1131 })
+  expect(checks()[0]).toEqual({ Type: 2, UserId: 101, Versioncode: 1131 })
 
   await restartApp()
   openPage('pagesMember/setting/setting')
