@@ -152,6 +152,20 @@ test.each([1, 2])(
   },
 )
 
+test('a link followed in a page’s frame is no step of the app’s', async () => {
+  await openApp('pagesMember/setting/setting', { as: 101 })
+  openPage('pagesMember/member/index')
+  await until(() => expect(address()).toBe('#/pagesMember/member/index'))
+  const frame = document.createElement('iframe')
+  frame.src = '/static/logo.png'
+  document.querySelector('[data-route="pagesMember/member/index"]')!.append(frame)
+  await new Promise((resolve) => frame.addEventListener('load', resolve))
+  await settled() // until then it would replace its entry
+  frame.contentWindow!.location.hash = 'part'
+  goBack()
+  await until(() => expect(address()).toBe('#/pagesMember/setting/setting'))
+})
+
 test('after signing out neither the browser’s buttons nor an edited address open a user’s page', async () => {
   await openApp('pagesMember/setting/setting', { as: 101 })
   await tap('会员信息')

@@ -66,6 +66,13 @@ export function rewriteAddress(page: Destination) {
   enqueue(() => history.replaceState(history.state, '', addressOf(page)))
 }
 
+/** Links followed inside a page's frame are in the history, too. Where the browser can tell them apart, they don't count. */
+function travel(by: number) {
+  const entry = 'navigation' in window && navigation.entries()[navigation.currentEntry!.index + by]
+  if (entry) navigation.traverseTo(entry.key).committed?.catch(() => {})
+  else history.go(by)
+}
+
 const go = (by: number) =>
   new Promise<void>((resolve) => {
     const timer = setTimeout(finish, moveTimeout)
@@ -75,7 +82,7 @@ const go = (by: number) =>
       resolve()
     }
     finishMove = finish
-    history.go(by)
+    travel(by)
   })
 
 /** Follows a change that the stack has made already; the listener is not called. */
@@ -89,16 +96,18 @@ export function moveSilently(by: number) {
  */
 export function returnOncePainted(place: number) {
   enqueue(async () => {
+    const from = currentEntry()?.place ?? place
     isReturning = true
     await painted()
     isReturning = false
-    const by = place - (currentEntry()?.place ?? place)
+    // An address that was edited meanwhile has no place yet. Its page is to come right above the one at `place`.
+    const by = place - (currentEntry()?.place ?? from)
     if (by) await go(by)
   })
 }
 
 /** Moves as the browser's buttons do; the listener is called. */
-export const move = (by: number) => enqueue(() => history.go(by))
+export const move = (by: number) => enqueue(() => travel(by))
 
 /** Reports the back key, the browser's buttons and edited addresses. Returns the function that stops it. */
 export function watchHistory(listener: (leftSpare: boolean) => void): () => void {
