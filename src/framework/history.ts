@@ -19,7 +19,7 @@ const moveTimeout = 2000
 let queue = Promise.resolve()
 /** Set while a navigation by the app waits for its `popstate`. */
 let finishMove: (() => void) | undefined
-/** Set while `returnOncePainted` waits for the paint. */
+/** Set while `returnOncePainted` waits for the paint: then only an edited address is news to the listener. */
 let isReturning = false
 
 const onSpare = () => !!history.state?.spare
