@@ -8,7 +8,21 @@ import { follow, openPage } from '@/framework/navigation'
 import type { Route } from '@/framework/routes'
 import { takeHeldBack } from '@/framework/signInGuard'
 import { notify } from '@/utils/push'
-import { arrives, openApp, query, reloadApp, route, sees, sent, server, tap, until, view } from '~test/app'
+import {
+  arrives,
+  openApp,
+  pressBack,
+  pressForward,
+  query,
+  reloadApp,
+  route,
+  sees,
+  sent,
+  server,
+  tap,
+  until,
+  view,
+} from '~test/app'
 import { noticeArrives } from '~test/phone'
 
 const home = 'pages/index/index'
@@ -107,10 +121,9 @@ test('own keys survive a reload and the browser’s buttons', async () => {
   openPage(page, { name: 'mine' })
   await reloadApp()
   expect(query()).toEqual({ name: 'mine' })
-  history.back()
+  await pressBack()
   await arrives(home)
-  await atRest()
-  history.forward()
+  await pressForward()
   await arrives(page)
   expect(query()).toEqual({ name: 'mine' })
 })

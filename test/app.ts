@@ -5,7 +5,7 @@
 //   await sees('确定要退出账号吗？')
 import { page, userEvent } from 'vitest/browser'
 import { afterEach, expect, vi } from 'vitest'
-import type { App } from 'vue'
+import { nextTick, type App } from 'vue'
 import { createBackend } from '../backend'
 import { byId } from '~backend/core/db'
 import type { Path } from '@/api'
@@ -269,12 +269,20 @@ function only(element: HTMLElement) {
   return page.getByTestId('wanted')
 }
 
-/** The browser's back button; resolves after its `popstate` event. */
-export const pressBack = () =>
-  new Promise((resolve) => {
-    addEventListener('popstate', resolve, { once: true })
-    history.back()
-  })
+/** Waits for the app's own steps first, then until it has followed or refused. */
+async function step(by: 1 | -1) {
+  await nextTick() // what has just opened may add a step
+  await atRest()
+  const moved = new Promise<PopStateEvent>((resolve) => addEventListener('popstate', resolve, { once: true }))
+  history.go(by)
+  const { state } = await moved
+  await atRest()
+  return state as unknown
+}
+
+/** The browser's buttons; they resolve with the state of the entry that they lead to. */
+export const pressBack = () => step(-1)
+export const pressForward = () => step(1)
 
 /** Two taps in the same tick. */
 export async function tapTwice(text: string | RegExp, nth = 0) {

@@ -12,6 +12,7 @@ import type { CardOf, InvitationKind, OwnCode } from '@/api/invitations'
 import type { UpgradeFace } from '@/api/levels'
 import type { CentreBefore } from '@/api/memberCentres'
 import type { CustomerList, MerchantType } from '@/api/merchant'
+import type { ShopOrderTab } from '@/api/merchantOrders'
 import type { CompanyKind, EntryFee } from '@/api/onboarding'
 import type { OrderTab } from '@/api/orders'
 import type { HelpTopic, ParcelTab } from '@/api/parcels'
@@ -46,7 +47,7 @@ export interface Codes {
   'pagesCommission/pay/index': { type: PayKind; paytype: PayPageMethod }
 
   'pagesOrder/index/index': { state: OrderTab; isad: Yes; unsure: Yes }
-  'pagesOrder/sindex/index': { state: OrderTab; isad: Yes }
+  'pagesOrder/sindex/index': { state: ShopOrderTab; isad: Yes }
   'pagesOrder/index/item': { team: Yes }
   'pagesOrder/goods/goods': { ism: BuyMode }
   'pagesOrder/shopgoods/index': { type: ListKind; ism: BuyMode }

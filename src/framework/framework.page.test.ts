@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { describe, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { nextTick } from 'vue'
 import { openMap } from '@/phone/location'
@@ -13,6 +13,8 @@ import {
   arrives,
   gone,
   openApp,
+  pressBack,
+  pressForward,
   pullDown,
   restartApp,
   route,
@@ -38,12 +40,12 @@ test('the browser goes back page by page; covered pages stay as they were left',
   expect(top.value?.query).toEqual({ id: '2162', q: 'a&b=c%' })
   await until(() => expect(address()).toContain('2162'))
 
-  history.back()
+  await pressBack()
   await until(() => expect(top.value?.query.id).toBe('2161'))
   goBack()
   await until(() => expect(address()).toBe('#/pagesMember/index/login'))
   expect(document.querySelector<HTMLInputElement>('input')?.value).toBe('138')
-  history.forward()
+  await pressForward()
   await until(() => expect(top.value?.query.id).toBe('2161'))
 })
 
@@ -93,12 +95,10 @@ test('a closed page can’t be tapped, knows that it is closed, and soon leaves 
 test('a step back that was meant for a replaced page doesn’t close the one in its place', async () => {
   await openApp('pagesMember/member/agreement', { as: 101, query: { id: 2161 } })
   openPage('pagesCart/pay/paysuccess', { oid: 'SH1' }, 'replace')
-  history.back()
-  await atRest()
+  await pressBack()
   expect(route()).toBe('pagesCart/pay/paysuccess')
-  await vi.waitFor(async () => {
-    history.back()
-    await atRest()
+  await until(async () => {
+    await pressBack()
     expect(route()).toBe('pages/index/index')
   })
 })
@@ -109,8 +109,7 @@ test('an address opened directly has the home tab under it, also after a restart
   await arrives('pages/index/index')
   await restartApp('pagesMember/black/index')
   await sees('小黑屋')
-  await atRest()
-  history.back()
+  await pressBack()
   await arrives('pages/index/index')
 })
 
@@ -135,22 +134,39 @@ test('a double tap on the back arrow goes one page back', async () => {
   expect(route()).toBe('pagesMember/setting/setting')
 })
 
-// Whether the browser's step comes before the paint that the app's own waits for is chance: then both are the same step.
-test.each([1, 2])(
-  'the back key in the moment of %i steps back leaves page and address in step',
-  async (count) => {
+describe('steps back before the one under way is done', () => {
+  const openFour = async () => {
     await openApp('pagesMember/setting/setting', { as: 101 })
     openPage('pagesMember/member/index')
     openPage('pagesMember/address/list')
     openPage('pagesMember/black/index')
-    await until(() => expect(address()).toBe('#/pagesMember/black/index'))
-    goBack(count)
-    history.back()
     await atRest()
-    await until(() => expect([address(), history.state.place]).toEqual([`#/${route()}`, top.value!.depth]))
-    expect([4 - count, 3 - count]).toContain(top.value!.depth)
-  },
-)
+  }
+  const inStep = () => expect([address(), history.state.place]).toEqual([`#/${route()}`, top.value!.depth])
+
+  // Both set out from the same page, so the browser may take them for the same step.
+  test.each([1, 2])(
+    'the back key in the moment of %i steps leaves page and address in step',
+    async (count) => {
+      await openFour()
+      goBack(count)
+      history.back()
+      await atRest()
+      await until(inStep)
+      expect([4 - count, 3 - count]).toContain(top.value!.depth)
+    },
+  )
+
+  test('each closes a page', async () => {
+    await openFour()
+    goBack()
+    await new Promise((resolve) => setTimeout(resolve))
+    history.back()
+    history.back()
+    await arrives('pagesMember/setting/setting')
+    await until(inStep)
+  })
+})
 
 test('a link followed in a page’s frame is no step of the app’s', async () => {
   await openApp('pagesMember/setting/setting', { as: 101 })
@@ -172,7 +188,7 @@ test('after signing out neither the browser’s buttons nor an edited address op
   await arrives('pagesMember/member/index')
   session.leave()
   await until(() => expect(address()).toBe('#/pagesMember/index/login'))
-  history.forward()
+  await pressForward()
   await until(() => expect(history.state).toMatchObject({ place: 1 }))
   await arrives('pagesMember/index/login')
   location.hash = '#/pagesMember/address/list'
@@ -195,15 +211,10 @@ test('a step back does not move the page behind the phone’s map', async () => 
   await openApp('pagesMember/setting/setting', { as: 101 })
   openMap({ latitude: 31.5, longitude: 120.2, name: '湖滨小馆', address: '梁溪路28号' })
   await sees('梁溪路28号')
-  await atRest()
-  const moves: unknown[] = []
-  addEventListener('popstate', ({ state }) => moves.push(state))
-  history.back()
-  await until(() => expect(moves).toMatchObject([{ place: 0 }, { place: 1 }]))
-  expect(route()).toBe('pagesMember/setting/setting')
+  await pressBack()
+  expect([route(), history.state.place]).toEqual(['pagesMember/setting/setting', 1])
   document.querySelector<HTMLElement>('.phone-view footer button')!.click()
-  await atRest()
-  history.back()
+  await pressBack()
   await arrives('pages/index/index')
 })
 

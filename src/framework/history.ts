@@ -1,6 +1,5 @@
 // The browser's history. It moves asynchronously, so changes to it wait in a queue.
 import { writeQuery } from './address'
-import { painted } from './frame'
 import type { Destination } from './query'
 import type { HeldBack, Owned } from './signInGuard'
 
@@ -19,8 +18,6 @@ const moveTimeout = 2000
 let queue = Promise.resolve()
 /** Set while a navigation by the app waits for its `popstate`. */
 let finishMove: (() => void) | undefined
-/** Set while `returnOncePainted` waits for the paint: then only an edited address is news to the listener. */
-let isReturning = false
 
 const onSpare = () => !!history.state?.spare
 /** As of the last change; tells on a step back whether it left a spare entry. */
@@ -90,22 +87,6 @@ export function moveSilently(by: number) {
   if (by) enqueue(() => go(by))
 }
 
-/**
- * Follows a step back to the entry at `place` once the next paint is done, which it would hold up. Steps by the user until
- * then are taken for a part of it.
- */
-export function returnOncePainted(place: number) {
-  enqueue(async () => {
-    const from = currentEntry()?.place ?? place
-    isReturning = true
-    await painted()
-    isReturning = false
-    // An address that was edited meanwhile has no place yet. Its page is to come right above the one at `place`.
-    const by = place - (currentEntry()?.place ?? from)
-    if (by) await go(by)
-  })
-}
-
 /** Moves as the browser's buttons do; the listener is called. */
 export const move = (by: number) => enqueue(() => travel(by))
 
@@ -116,7 +97,7 @@ export function watchHistory(listener: (leftSpare: boolean) => void): () => void
     const leftSpare = wasOnSpare && !onSpare()
     wasOnSpare = onSpare()
     if (finishMove) finishMove()
-    else if (!isReturning || !currentEntry()) listener(leftSpare)
+    else listener(leftSpare)
   }
   addEventListener('popstate', onPop)
   return () => removeEventListener('popstate', onPop)

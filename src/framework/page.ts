@@ -1,14 +1,5 @@
 // What starts and ends with a page.
-import {
-  getCurrentScope,
-  inject,
-  onBeforeMount,
-  onScopeDispose,
-  ref,
-  shallowRef,
-  watch,
-  type InjectionKey,
-} from 'vue'
+import { inject, onBeforeMount, onScopeDispose, ref, shallowRef, watch, type InjectionKey } from 'vue'
 import { readRecord } from '@/rules/json'
 import { emit, listen, type AppEvent, type Listener } from './events'
 import { asStrings, type ArrivedQuery, type OwnKey, type QueryOf } from './query'
@@ -23,14 +14,6 @@ export function usePage(): Page {
   const page = inject(pageKey, undefined) ?? top.value
   if (!page) throw new Error('no page is open')
   return page
-}
-
-/** Runs once the page is opened and knows its query. For one that was built ahead, that is later than its setup. */
-export function onOpen(run: () => void, page = usePage()) {
-  if (!page.isAhead) return run()
-  const scope = getCurrentScope() // ends what `run` starts
-  const isOpen = () => !page.isAhead
-  watch(isOpen, () => scope?.run(run), { once: true })
 }
 
 /** Runs when the page opens and each time it comes to the front again. */

@@ -302,8 +302,6 @@ export const isTab = (route: Route) => !!routes[route].tab
 
 export const homeRoute = 'pages/index/index'
 export const signInRoute = 'pagesMember/index/login'
-/** The page that is opened most often: the next one is built ahead. */
-export const likelyRoute = 'pagesOrder/goods/goods'
 
 export const tabBar = [
   { text: '首页', route: 'pages/index/index', icon: 1 },

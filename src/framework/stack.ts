@@ -2,15 +2,7 @@
 import { computed, reactive, shallowReactive, shallowRef, watch, type Component } from 'vue'
 import { readAddress, type Query } from './address'
 import { painted } from './frame'
-import {
-  currentEntry,
-  keepSpare,
-  move,
-  moveSilently,
-  returnOncePainted,
-  watchHistory,
-  writeEntry,
-} from './history'
+import { currentEntry, keepSpare, move, moveSilently, watchHistory, writeEntry } from './history'
 import { isPhoneViewOpen } from './phoneView'
 import { fromOutside, type Destination } from './query'
 import { homeRoute, isRoute, isTab, routes, signInRoute, type Route } from './routes'
@@ -43,8 +35,6 @@ export interface Page extends Owned {
   depth: number
   /** Its history entry brought it back, as after a reload: nobody opened it anew. */
   isReopened?: boolean
-  /** Not opened yet: see `buildAhead`. */
-  isAhead?: boolean
   dialogs: Dialog[]
   /** What was typed, as query keys: see `keepTyped`. */
   typed?: () => Query
@@ -75,9 +65,8 @@ export const kept = computed(() => [...tabs.values(), ...pages.value.filter((pag
 
 /** Closed, and out of view: it is taken apart once the page under it is painted. */
 export const leaving = shallowRef<Page>()
-const ahead = shallowRef<Page>()
 /** All that is part of the document. */
-export const built = computed(() => [...kept.value, leaving.value, ahead.value].filter((page) => !!page))
+export const built = computed(() => (leaving.value ? [...kept.value, leaving.value] : kept.value))
 
 let lastKey = 0
 
@@ -116,22 +105,8 @@ const record = (page: Page, how: 'pushState' | 'replaceState') =>
 
 // -- moves
 
-/** Builds a page without its query, under the open ones: to be opened, it only has to be filled. */
-export function buildAhead(route: Route) {
-  if (ahead.value?.route !== route) ahead.value = Object.assign(makePage(route, {}, 0), { isAhead: true })
-}
-
-function fillAhead(route: Route, query: Query, depth: number) {
-  const page = ahead.value
-  if (page?.route !== route) return undefined
-  ahead.value = undefined
-  Object.assign(page.query, query)
-  return Object.assign(page, { depth, owner: currentUser(), isAhead: false })
-}
-
 export function push(route: Route, query: Query) {
-  const depth = (top.value?.depth ?? -1) + 1
-  const page = fillAhead(route, query, depth) ?? makePage(route, query, depth)
+  const page = makePage(route, query, (top.value?.depth ?? -1) + 1)
   pages.value = [...pages.value, page]
   record(page, 'pushState')
 }
@@ -177,7 +152,7 @@ export function back(count = 1) {
   const known = pages.value.some((page) => page.depth === depth)
   if (known) {
     closeAbove(depth)
-    returnOncePainted(depth)
+    moveSilently(-count)
   } else {
     move(-count) // a page from before a reload: only its history entry knows it
   }
@@ -280,7 +255,6 @@ export function resetStack() {
   close([...kept.value])
   pages.value = []
   leaving.value = undefined
-  ahead.value = undefined
   tabs.clear()
   takeHeldBack()
 }

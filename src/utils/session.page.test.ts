@@ -6,6 +6,7 @@ import { openPage } from '@/framework/navigation'
 import {
   arrives,
   openApp,
+  pressForward,
   query,
   reloadApp,
   route,
@@ -85,7 +86,7 @@ test("the browser's buttons and a reload open the former user's pages without wh
   await atRest()
   await changeUser()
   await atRest()
-  history.forward()
+  await pressForward()
   await arrives(weixin)
   expect(query()).toEqual({})
   await reloadApp()

@@ -1,16 +1,5 @@
 import { expect, test } from 'vitest'
-import { atRest } from '@/framework/history'
-import { arrives, gone, openApp, reloadApp, route, sees, tap, type } from '~test/app'
-
-/** The browser's buttons; resolves with the state of the entry that the step leads to, once the app has followed. */
-async function step(by: 1 | -1) {
-  await atRest()
-  const moved = new Promise<PopStateEvent>((resolve) => addEventListener('popstate', resolve, { once: true }))
-  history.go(by)
-  const { state } = await moved
-  await atRest()
-  return state as unknown
-}
+import { arrives, gone, openApp, pressBack, pressForward, reloadApp, route, sees, tap, type } from '~test/app'
 
 test('in a page, a step back closes the sheet and nothing else', async () => {
   await openApp('pagesMemberShop/join/index', { as: 101, query: { tshop: 1 } })
@@ -20,11 +9,11 @@ test('in a page, a step back closes the sheet and nothing else', async () => {
   expect(sheet.getAttribute('aria-label')).toBe('店铺类型')
   await expect.poll(() => sheet.contains(document.activeElement)).toBe(true)
 
-  await step(-1)
+  await pressBack()
   await gone('确认')
   expect(route()).toBe('pagesMemberShop/join/index')
   expect(document.querySelector<HTMLInputElement>('[placeholder=请输入店铺名称]')?.value).toBe('林记')
-  await step(-1)
+  await pressBack()
   await arrives('pages/index/index')
 })
 
@@ -35,14 +24,14 @@ test('on a tab, a step back closes the sheet, and only the next one leaves the a
 
   await tap('更多')
   await sees('发起群聊')
-  await step(-1)
+  await pressBack()
   await gone('发起群聊')
 
   // It opens a page and closes by itself.
   await tap('更多')
   await tap('发起群聊')
   await arrives('pagesChat/newGroup/index')
-  await step(-1)
+  await pressBack()
   await arrives('pages/index/index')
 
   await tap('更多')
@@ -53,6 +42,6 @@ test('on a tab, a step back closes the sheet, and only the next one leaves the a
   await tap('更多')
   await tap('AI助理')
   await gone('发起群聊')
-  expect(await step(1)).toMatchObject({ spare: true })
-  expect(await step(-1)).toBe('before the app')
+  expect(await pressForward()).toMatchObject({ spare: true })
+  expect(await pressBack()).toBe('before the app')
 })

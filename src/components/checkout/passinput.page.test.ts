@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { digest } from '@/rules/digest'
 import { session } from '@/utils/session'
-import { gone, openApp, sees, sent, server, tap, until } from '~test/app'
+import { gone, openApp, pressBack, sees, sent, server, tap, until } from '~test/app'
 import { askPayPassword, changePayPassword } from '@/components/dialogs'
 
 const open = (payPassword: string) =>
@@ -65,7 +65,7 @@ test('a payment under way when the user goes back still counts', async () => {
   const paid = askPayPassword({ title: '余额支付', check: () => new Promise((done) => (finish = done)) })
   await enter('123456')
   await sees('正在验证')
-  history.back()
+  await pressBack()
   await gone('正在验证')
   finish(undefined)
   expect(await paid).toBe(digest('123456'))

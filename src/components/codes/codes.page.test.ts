@@ -12,6 +12,7 @@ import {
   arrives,
   gone,
   openApp,
+  pressBack,
   query,
   reloadApp,
   sees,
@@ -351,7 +352,7 @@ describe('WiFi codes', () => {
     await tap('保存设置')
     await sees('更新成功')
     await reloadApp()
-    history.back()
+    await pressBack()
     await arrives('pagesWifi/index/setwifima')
     await tap('WiFi参数设置')
     await tap('保存设置')

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { goBack } from '@/framework/navigation'
-import { arrives, gone, openApp, sees, sent, server, storedUnder, tap, until } from '~test/app'
+import { arrives, gone, openApp, pressBack, sees, sent, server, storedUnder, tap, until } from '~test/app'
 import { pickRegion } from '@/components/dialogs'
 
 const open = (stored = {}) => openApp('pagesMember/member/agreement', { query: { id: 2161 }, stored })
@@ -29,7 +29,7 @@ test('leaving answers nothing, also after a complete choice', async () => {
 
   const left = pickRegion(lake)
   await sees('滨湖区')
-  history.back()
+  await pressBack()
   expect(await left).toBeUndefined()
   await arrives('pagesMember/member/agreement')
   goBack()

@@ -2,7 +2,20 @@ import { expect, test } from 'vitest'
 import type { Path } from '@/api'
 import { goBack } from '@/framework/navigation'
 import { showInterstitial, watchVideo } from '@/phone/video'
-import { arrives, gone, openApp, reloadApp, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
+import {
+  arrives,
+  gone,
+  openApp,
+  pressBack,
+  reloadApp,
+  sees,
+  sent,
+  server,
+  tap,
+  tapTwice,
+  type,
+  until,
+} from '~test/app'
 import { next } from '~test/phone'
 
 const fromWallet = 'UserInfo/UpdateMiniApplyCashLogInfo'
@@ -103,7 +116,7 @@ test.each([
     await sees('详细说明：')
     await withdrawUnanswered('立即提现', path, source)
     await reloadApp()
-    history.back()
+    await pressBack()
     await arrives(page)
     await tap('查询提现结果')
     await sees('已经转出，请勿重复提现')

@@ -9,7 +9,6 @@ import {
   pressBack,
   query,
   reloadApp,
-  route,
   sees,
   sent,
   server,
@@ -102,7 +101,7 @@ test('another address changes the freight at once and leaves all else', async ()
   await type('详细地址', '北京中路99号')
   await tap('保存')
   await arrives('pagesMember/address/list')
-  history.back()
+  await pressBack()
   await sees('北京中路99号')
   await tap('立即支付')
   await sees('确认支付 ￥168')
@@ -199,7 +198,7 @@ test('an order whose answer got lost is sent again only by a user who has been w
   server.loses(submission)
   await tap('立即支付')
   await sees('没有收到下单结果')
-  if (route() !== 'pagesCart/order/create') history.back()
+  await pressBack()
   await tap('立即支付')
   await sees('订单可能已经生成')
   expect(placed()).toHaveLength(1)
@@ -213,7 +212,7 @@ test('nor does an error page on the way say that there is no order', async () =>
   server.answers(submission, '<h1>504 Gateway Time-out</h1>')
   await tap('立即支付')
   await sees('没有收到下单结果')
-  history.back()
+  await pressBack()
   await arrives('pagesCart/order/create')
   await tap('立即支付')
   await tap('查看订单')
@@ -302,7 +301,7 @@ test('nothing is ordered while freight and balances are not known', async () => 
   await tap(/林小柚/)
   await arrives('pagesMember/address/list')
   server.fails('ShopInfo/GetFirmOrderInfo')
-  history.back()
+  await pressBack()
   await sees('运费和余额没有更新')
   await tapTwice('立即支付')
   expect(sent(submission)).toHaveLength(0)

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { openForResult, openPage } from '@/framework/navigation'
 import { chooseFiles } from '@/phone/camera'
 import { sendMessage } from '@/phone/chat'
-import { arrives, gone, openApp, sees, sent, server, tap, type, until } from '~test/app'
+import { arrives, gone, openApp, pressBack, sees, sent, server, tap, type, until } from '~test/app'
 import { next } from '~test/phone'
 
 const saidTo = (_id: string) =>
@@ -37,7 +37,7 @@ test('a message that could not be sent is still there after leaving the chat', a
   next(sendMessage, '网络连接失败，请稍后重试')
   await tap('发送')
   await sees('重新发送')
-  history.back()
+  await pressBack()
   await arrives('pagesChat/conversations/index')
   await tap('柚栈官方')
   await tap('重新发送')

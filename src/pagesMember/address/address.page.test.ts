@@ -3,7 +3,7 @@ import { pickAddress } from '@/components/account/addressBook'
 import { openForResult } from '@/framework/navigation'
 import { findPosition } from '@/phone/location'
 import { askPermission } from '@/phone/permission'
-import { arrives, openApp, route, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
+import { arrives, openApp, pressBack, route, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
 import { next } from '~test/phone'
 
 test('a pasted text becomes an address that is saved once', async () => {
@@ -76,7 +76,7 @@ test('a page that asks for an address gets the chosen one, and `undefined` when 
   await openApp('pagesMember/setting/setting', { as: 101 })
   const first = pickAddress()
   await arrives('pagesMember/address/list')
-  history.back()
+  await pressBack()
   expect(await first).toBeUndefined()
 
   const second = pickAddress()

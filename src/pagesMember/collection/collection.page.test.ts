@@ -1,5 +1,5 @@
 import { test } from 'vitest'
-import { arrives, gone, openApp, sees, server, tap } from '~test/app'
+import { arrives, gone, openApp, pressBack, sees, server, tap } from '~test/app'
 
 const openWithOne = () =>
   openApp('pagesMember/collection/index', {
@@ -30,6 +30,6 @@ test('goods that are un-collected on their own page have left the list', async (
   await arrives('pagesOrder/goods/goods')
   await tap('已收藏')
   await gone('已收藏')
-  history.back()
+  await pressBack()
   await sees('暂时没有收藏的商品哦')
 })

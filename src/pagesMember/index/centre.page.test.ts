@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { openPage } from '@/framework/navigation'
 import { cashierOf } from '~backend/cashier/cashierRecords'
 import { dayOf } from '~backend/tasks/dayRecords'
-import { arrives, gone, openApp, query, sees, sent, server, tap, tapTwice, type } from '~test/app'
+import { arrives, gone, openApp, pressBack, query, sees, sent, server, tap, tapTwice, type } from '~test/app'
 
 const merchant = 900
 
@@ -77,7 +77,7 @@ test('a closed cashier leads to its settings, and coming back reads the recommen
       ShopGoodsInfo: [{ Id: 1, Title: '新到春茶', ProductPrice: 9, CostPrice: 9 }],
     }),
   )
-  history.back()
+  await pressBack()
   await sees('新到春茶')
 })
 

@@ -1,7 +1,7 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { installUpdate } from '@/phone/device'
 import { downloadFile } from '@/phone/files'
-import { arrives, gone, openApp, sees, sent, server, storedUnder, tap, until } from '~test/app'
+import { arrives, gone, openApp, pressBack, sees, sent, server, storedUnder, tap } from '~test/app'
 import { calls, next } from '~test/phone'
 
 const openSettings = () => openApp('pagesMember/setting/setting', { as: 101 })
@@ -47,11 +47,7 @@ test('nobody gets past a release that everybody needs', async () => {
   server.answers('Public/UserInfo/GetUpdateCode', JSON.stringify(release))
   await tap('当前版本')
   await sees('发现新版本')
-  const moves = vi.fn()
-  addEventListener('popstate', moves)
-  history.back()
-  // There and back again.
-  await until(() => expect(moves).toHaveBeenCalledTimes(2))
+  await pressBack()
   await sees('发现新版本')
 })
 

@@ -4,7 +4,20 @@ import { cashierOf } from '~backend/cashier/cashierRecords'
 import { settle } from '~backend/orders/orderBook'
 import { writeToAlbum } from '@/phone/camera'
 import { readCode, openScanner } from '@/phone/scanner'
-import { arrives, gone, openApp, query, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
+import {
+  arrives,
+  gone,
+  openApp,
+  pressBack,
+  query,
+  sees,
+  sent,
+  server,
+  tap,
+  tapTwice,
+  type,
+  until,
+} from '~test/app'
 import { calls, next } from '~test/phone'
 import { openPage } from '@/framework/navigation'
 
@@ -125,7 +138,7 @@ test('a member code pays once, also when the answer is lost; a foreign one not a
   server.loses('StoreInfo/Receivables')
   await tap('扫码收款')
   await arrives('pagesOrder/sindex/index')
-  history.back()
+  await pressBack()
   await arrives('pagesMemberShop/paycode/gethering')
   next(openScanner, code)
   await tap('扫码收款')

@@ -2,7 +2,21 @@ import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { newGoods, type Goods } from '~backend/goods/goodsRecords'
 import { optionTexts } from '~backend/goods/goodsOptions'
-import { arrives, gone, openApp, query, route, sees, sent, server, tap, type, until, view } from '~test/app'
+import {
+  arrives,
+  gone,
+  openApp,
+  pressBack,
+  query,
+  route,
+  sees,
+  sent,
+  server,
+  tap,
+  type,
+  until,
+  view,
+} from '~test/app'
 import type { Purchase } from '@/rules/purchase'
 
 const Id = 7001
@@ -103,7 +117,7 @@ test('goods get into the cart once, and no more than a person may have', async (
   // Back from an emptied cart they can be bought again.
   await tap('删除')
   await until(() => expect(inCart()).toBe(0))
-  history.back()
+  await pressBack()
   await arrives('pagesOrder/goods/goods')
   await gone('立即结算')
   await tap('加入购物车')

@@ -4,6 +4,7 @@ import {
   arrives,
   gone,
   openApp,
+  pressBack,
   query,
   reloadApp,
   route,
@@ -38,12 +39,11 @@ test('a goods can be read before its answer; the page before it stays as it was'
   expect(sent('ShopInfo/GetShopGoodsDetails')).toHaveLength(2)
 })
 
-test('a page that was built before it is needed shows the goods that is tapped, also after a reload', async () => {
+test('each goods page shows the goods that was tapped, also after a reload', async () => {
   await open(dress, 101)
   for (const title of ['60支长绒棉四件套', '法式碎花雪纺连衣裙']) {
     await sees('立即购买')
     await tap('返回')
-    await until(() => expect(document.querySelector('[inert] .summary')).toBeTruthy())
     const answer = server.holds('ShopInfo/GetShopGoodsDetails')
     await tap(title)
     await arrives('pagesOrder/goods/goods')
@@ -108,7 +108,7 @@ test('a video plays in the place of its picture until it is paused, not while it
   await tap('购物车')
   await arrives('pagesCart/cartshop/index')
   expect(video.paused).toBe(true)
-  history.back()
+  await pressBack()
   await sees('播放视频')
 })
 

@@ -2,13 +2,13 @@
 import { drawPoster, drawQr, type Step } from '@/components/device/poster'
 import { webLink } from '@/components/links/share'
 import { session } from '@/utils/session'
-import { drawtext } from './drawtext'
+import { wrapText } from './wrapText'
 import { picturesOf, specialPrice, type SharedGoods } from './sharedGoods'
 
 const rainbow = ['#F27121', '#8A2387', '#1b82d2']
 
 /** 375 × 535; `undefined` when the goods' picture fails to load. */
-export async function onPaint(goods: SharedGoods): Promise<Blob | undefined> {
+export async function drawGoodsPoster(goods: SharedGoods): Promise<Blob | undefined> {
   const { Id, Avatar, NickName } = session.user
   const link = webLink('pagesOrder/goods/goods', { id: goods.Id, shareid: Id })
   const code = await drawQr(link, {
@@ -19,8 +19,8 @@ export async function onPaint(goods: SharedGoods): Promise<Blob | undefined> {
     logo: Avatar || '/static/logo.png',
   })
   const width = 238 // up to the code
-  const lines = drawtext(goods.Title, 341).slice(0, 2)
-  const [name = ''] = drawtext(NickName, 210) // leaves room beside the scan hint
+  const lines = wrapText(goods.Title, 341).slice(0, 2)
+  const [name = ''] = wrapText(NickName, 210) // leaves room beside the scan hint
   const bottom = 380 + 21 * lines.length
   const texts: Step[] = [
     ...lines.map((text, index) => ({ text, x: 17, y: 401 + 21 * index, width, size: 14, color: '#333' })),

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { drawtext } from './drawtext'
+import { wrapText } from './wrapText'
 import { shareText, subsidyEstimate, type SharedGoods } from './sharedGoods'
 
 const goods: SharedGoods = {
@@ -59,5 +59,5 @@ test.each<[string, string, string[]]>([
   ['what no line can hold is cut', 'a'.repeat(40), ['a'.repeat(32), 'a'.repeat(8)]],
   ['line feeds count, also written ones', '甲\n乙\\n丙', ['甲', '乙', '丙']],
 ])('on the poster, %s', (_name, text, lines) => {
-  expect(drawtext(text, 341)).toEqual(lines)
+  expect(wrapText(text, 341)).toEqual(lines)
 })

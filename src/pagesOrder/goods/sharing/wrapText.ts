@@ -8,7 +8,7 @@ const widthOf = (text: string) =>
   [...text].reduce((sum, character) => sum + (wide.test(character) ? 21 : 10.5), 0)
 
 /** The lines of a text, by estimated widths of its characters. */
-export function drawtext(text: string, width: number): string[] {
+export function wrapText(text: string, width: number): string[] {
   const lines: string[] = []
   let line = ''
   const close = () => {
