@@ -32,8 +32,8 @@ interface GlobalData {
   feedSecondsLeft: number
   /** Eggs in the basket, shared by all farm pages. */
   eggnum: number
-  /** By their place in the device store: when the payments that succeeded were sent. See `useSendOnce`. */
-  succeeded: Map<string, number>
+  /** By their place in the device store: the attempts that succeeded, as JSON text. See `useAttempt`. */
+  succeeded: Map<string, string>
 }
 
 const fresh = (): GlobalData => ({

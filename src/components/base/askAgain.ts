@@ -6,15 +6,15 @@ const patience = 15_000
 
 /** Resolves with the first answer that is enough, or else with the last one. */
 export async function askAgain<Answer>(
-  ask: () => Promise<Answer>,
+  look: () => Promise<Answer>,
   isEnough: (answer: Answer) => boolean,
 ): Promise<Answer> {
   const start = performance.now()
-  let answer = await ask()
+  let answer = await look()
   for (const pause of pauses) {
     if (isEnough(answer) || performance.now() - start > patience) break
     await new Promise((resolve) => setTimeout(resolve, pause))
-    answer = await ask()
+    answer = await look()
   }
   return answer
 }

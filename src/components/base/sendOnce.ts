@@ -2,22 +2,13 @@
 // server's records show what became of it, or until the call can no longer arrive.
 import { reactive, ref } from 'vue'
 import { onShow } from '@/framework/page'
-import { readStore, removeStore, writeStore } from '@/framework/store'
 import { longToast, showLoading, showNone } from '@/framework/toast'
-import { subtract } from '@/rules/money'
 import { confirmed, isLost, networkLost, type Reply } from '@/utils/httpClient'
-import { globalData } from '@/utils/globalData'
 import { longestWay } from '@/utils/request'
 import { session } from '@/utils/session'
 import { askAgain } from './askAgain'
-
-/** What the server shows; a part that can't be read is missing. */
-interface Records<Id> {
-  /** The entries that look like what is sent, in any order. */
-  ids?: Id[]
-  /** What it is paid from. */
-  balance?: number
-}
+import { useAttempt } from './attempt'
+import { findSent, type ServerRecords } from './serverRecords'
 
 interface Options<Sent, Id> {
   /** "转账", "保存" */
@@ -25,7 +16,7 @@ interface Options<Sent, Id> {
   /** The text of the mask while it is sent. */
   loading: string
   /** Read before the sending and after a lost answer: what is new then is what was sent. */
-  records: (sent: Sent) => Promise<Records<Id>>
+  records: (sent: Sent) => Promise<ServerRecords<Id>>
   /** The record that the page edits, if any: a change may go out again, so it needs no records. */
   edited?: Id | '' | null
   /** For money: remembers it in the device store, beyond the page and a reload. Pages with the same key wait for each other. */
@@ -52,32 +43,13 @@ interface Done<Id, R> {
 
 interface Attempt<Sent, Id> {
   sent: Sent
-  before: Records<Id>
+  before: ServerRecords<Id>
   /** By the device's clock. */
   sentAt: number
 }
 
 /** By their place in the store: the last request, which may outlive its page. */
 const requests = new Map<string, Promise<unknown>>()
-
-/** `false` when the records don't show it, `undefined` when they can't be read. */
-function findNew<Id>(
-  before: Records<Id>,
-  now: Records<Id>,
-  spent?: number,
-): Done<Id, never> | false | undefined {
-  // Some records have nothing but their time, so two of them may be alike.
-  const known = [...(before.ids ?? [])]
-  const Id = (before.ids && now.ids)?.find((one) => {
-    const at = known.indexOf(one)
-    if (at >= 0) known.splice(at, 1)
-    return at < 0
-  })
-  if (Id !== undefined) return { Id }
-  const hadBalance = before.balance !== undefined
-  if (hadBalance && spent && now.balance === subtract(before.balance!, spent)) return {}
-  return (before.ids && !now.ids) || (hadBalance && now.balance === undefined) ? undefined : false
-}
 
 /** `Sent` is what tells it from others in the records; it is kept as JSON. */
 export function useSendOnce<Sent, Id extends string | number>(options: Options<Sent, Id>) {
@@ -86,58 +58,37 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
   const failed = `${verb}没有成功，请重试`
   /** The user may sign in while the page is open. */
   const place = () => `unanswered-${session.user.Id}-${key}`
+  const last = useAttempt<Attempt<Sent, Id>>(key ? place : undefined)
   /** What takes every further change. */
   let made = options.edited || undefined
-  /** The last attempt of this page, as JSON text; empty once its end is known. */
-  let own = ''
-
-  function pending() {
-    const attempt = key
-      ? readStore<Attempt<Sent, Id>>(place())
-      : own && (JSON.parse(own) as Attempt<Sent, Id>)
-    return attempt && attempt.sentAt !== globalData.succeeded.get(place()) ? attempt : undefined
-  }
-  const isOwn = (attempt: Attempt<Sent, Id>) => JSON.stringify(attempt) === own
 
   /** While true, the page only offers `findOut`. */
-  const unanswered = ref(!!pending())
-  if (key) onShow(() => (unanswered.value = !!pending()))
+  const unanswered = ref(!!last.unanswered())
+  if (key) onShow(() => (unanswered.value = !!last.unanswered()))
 
-  function remember(attempt: Attempt<Sent, Id>) {
-    own = JSON.stringify(attempt)
-    if (key) writeStore(place(), attempt)
-  }
-
-  /** The store keeps a success until it surely is on the screen: after a reload just then, the user is still told. */
   function forget(isSuccess = false) {
-    own = ''
+    last.forget(isSuccess)
     unanswered.value = false
-    if (!key) return
-    const at = place()
-    const { sentAt } = readStore<Attempt<Sent, Id>>(at) ?? {}
-    if (!isSuccess || !sentAt) return removeStore(at)
-    globalData.succeeded.set(at, sentAt)
-    setTimeout(() => readStore<Attempt<Sent, Id>>(at)?.sentAt === sentAt && removeStore(at), 1000)
   }
 
-  /** What became of it, `false` for nothing; `undefined`, after a toast, while that is open. */
+  /** The success that the records show, or `missing`; `undefined`, after a toast, while that is open. */
   async function clearUp({ sent, before, sentAt }: Attempt<Sent, Id>) {
     const close = showLoading(`正在查询${verb}结果`)
     if (key) await requests.get(place())
     // Another page may have had its answer meanwhile. A clock that was set back must not lock the page.
-    const isOver = !pending() || Math.abs(Date.now() - sentAt) > longestWay
-    const look = async () => findNew(before, await records(sent), spent?.(sent))
-    const found = await askAgain(look, (one) => isOver || one !== false)
+    const isOver = !last.unanswered() || Math.abs(Date.now() - sentAt) > longestWay
+    const look = async () => findSent(before, await records(sent), spent?.(sent))
+    const found = await askAgain(look, (finding) => isOver || finding !== 'missing')
     close()
-    if (found || (found === false && isOver)) {
-      forget(!!found)
+    if (found !== 'unread' && (found !== 'missing' || isOver)) {
+      forget(found !== 'missing')
       return found
     }
     unanswered.value = true
     // A page with a `key` offers to ask; on the others the same button first asks, then sends.
     const open = key ? '还没有查到结果，请稍后再查' : `还没有收到${verb}结果，请1分钟后再试`
     const unread = name ? `没有收到${verb}结果，请恢复网络后查询，切勿重复${verb}` : networkLost
-    showNone(found === false ? open : unread, longToast)
+    showNone(found === 'missing' ? open : unread, longToast)
   }
 
   function tell(isDone: boolean, sent: Sent, which = '上一') {
@@ -149,13 +100,13 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
 
   /** A success only for what this page sent; otherwise a toast tells how it stands. */
   async function findOut(): Promise<Done<Id, never> | undefined> {
-    const attempt = pending()
+    const attempt = last.unanswered()
     unanswered.value = !!attempt
     if (!attempt) return undefined
-    const mine = isOwn(attempt)
+    const isOwn = last.isOwn(attempt)
     const found = await clearUp(attempt)
-    if (found === undefined || (found && mine)) return found
-    tell(!!found, attempt.sent, mine ? '这' : undefined)
+    if (!found || (found !== 'missing' && isOwn)) return found
+    tell(found !== 'missing', attempt.sent, isOwn ? '这' : undefined)
   }
 
   /** `post` gets the record that it changes, if there is one. Without a success, a toast has said why. */
@@ -163,13 +114,16 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
     sent: Sent,
     post: (Id?: Id) => Promise<R | undefined>,
   ): Promise<Done<Id, R> | undefined> {
-    const earlier = pending()
+    const earlier = last.unanswered()
     if (earlier) {
-      const isSame = isOwn(earlier) && JSON.stringify(earlier.sent) === JSON.stringify(sent)
+      const isSame = last.isOwn(earlier) && JSON.stringify(earlier.sent) === JSON.stringify(sent)
       const found = await clearUp(earlier)
-      if (found === undefined || (found && isSame)) return found
-      if (found && name) return void tell(true, earlier.sent)
-      if (found) made = found.Id
+      if (!found) return undefined
+      if (found !== 'missing') {
+        if (isSame) return found
+        if (name) return void tell(true, earlier.sent)
+        made = found.Id
+      }
     }
 
     const close = showLoading(loading)
@@ -178,7 +132,7 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
       close()
       return void showNone(failed)
     }
-    if (before) remember({ sent, before, sentAt: Date.now() })
+    if (before) last.remember({ sent, before, sentAt: Date.now() })
     const request = post(made)
     if (key) requests.set(place(), request)
     const reply = await request

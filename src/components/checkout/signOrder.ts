@@ -1,12 +1,9 @@
 // Sending a new order, signed with the key that app and server share.
 import type { Endpoints, Path, Takes } from '@/api'
-import { OrderTab } from '@/api/orders'
 import type { Signed, TokenField } from '@/api/signedOrders'
-import { reopenAs } from '@/framework/navigation'
-import type { usePage } from '@/framework/page'
 import { sign } from '@/rules/signature'
 import { orderSecrets } from '@/utils/config'
-import { isLost, postUrl, serverNow, type PostOptions, type Reply, type ReplyOf } from '@/utils/httpClient'
+import { postUrl, serverNow, type PostOptions, type ReplyOf } from '@/utils/httpClient'
 import { CreateGuid } from '@/utils/guid'
 
 /** The endpoints whose entry in `src/api` has `signs`. */
@@ -45,21 +42,4 @@ export function signOrder<P extends SignedPath>(
   const request: object = { ...proof, [tokenField]: token, ...extras }
   // The compiler cannot follow a computed key.
   return postUrl(path, request as Takes<P>, options)
-}
-
-/**
- * From the moment that an order is sent, a reload of its page must not offer to make it again: it leads to the orders,
- * and once the number is known to that order. After a refusal the page itself reopens.
- */
-export async function leadToOrder<R extends Reply>(
-  { route, query }: ReturnType<typeof usePage>,
-  post: () => Promise<R | undefined>,
-  numberOf: (reply: R) => string | null | undefined = () => undefined,
-): Promise<R | undefined> {
-  reopenAs('pagesOrder/index/index', { state: OrderTab.all, unsure: 1 })
-  const reply = await post()
-  const osn = reply?.Result && numberOf(reply)
-  if (osn) reopenAs('pagesOrder/index/item', { osn })
-  else if (!isLost(reply)) reopenAs(route, query)
-  return reply
 }

@@ -21,7 +21,7 @@ async function register() {
 
 type Run = ReturnType<typeof register>
 
-async function payOff(run: Run) {
+async function redeemRun(run: Run) {
   // Ten minutes of watching are not lost to one failed call at their start.
   const claim = (await run) ?? (await register())
   const reply = claim && (await redeem(claim))
@@ -34,7 +34,7 @@ export function useFeedWatch() {
 
   every(1000, () => {
     if (!run || --globalData.feedSecondsLeft >= 0) return
-    void payOff(run)
+    void redeemRun(run)
     run = undefined
   })
 

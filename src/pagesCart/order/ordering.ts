@@ -10,8 +10,10 @@ import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { emit, latest, onBackKey, onShow, useEvent, usePage } from '@/framework/page'
 import { pickAddress } from '@/components/account/addressBook'
-import { orderNumber, usePayment } from '@/components/checkout/payment'
-import { leadToOrder, signOrder } from '@/components/checkout/signOrder'
+import { useAttempt } from '@/components/base/attempt'
+import { leadToOrder, orderNumber } from '@/components/checkout/newOrder'
+import { usePayment } from '@/components/checkout/payment'
+import { signOrder } from '@/components/checkout/signOrder'
 import { firstProblem } from '@/rules/checks'
 import type { Purchase } from '@/rules/purchase'
 import { isLost, postUrl, type ReplyOf } from '@/utils/httpClient'
@@ -46,7 +48,7 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
 
   // -- what it costs
 
-  const askFirmOrder = latest(async () => {
+  const loadFirmOrder = latest(async () => {
     const { IdList, BuyNumList, OptionIdList } = purchase
     const asked = { UserId: session.user.Id, IdList, BuyNumList, OptionIdList }
     return { reply: await postUrl('ShopInfo/GetFirmOrderInfo', { ...asked, ordergoodsid: 0, invite: 0 }) }
@@ -55,7 +57,7 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
   async function load() {
     if (payment.OrderSn || !purchase.shopList.length) return
     state.value = 'loading'
-    const answer = await askFirmOrder()
+    const answer = await loadFirmOrder()
     if (!answer) return // asked again meanwhile
     const { reply } = answer
     // The reply has a `Result` only when it is a refusal.
@@ -97,8 +99,8 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
   // -- the order
 
   const page = usePage()
-  /** An order went out and no answer came: it may exist. */
-  let unanswered = false
+  /** After a lost answer the order may exist. */
+  const attempt = useAttempt<true>()
 
   async function createOrder(): Promise<string | undefined> {
     const to = address.value
@@ -111,7 +113,7 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
       ]) ?? []
     if (problem) return void showNone(problem, 3000)
     if (!to) return void askForAddress()
-    if (unanswered && !(await mayTryAgain())) return
+    if (attempt.unanswered() && !(await mayTryAgain())) return
     // Vouchers pay the whole order at once.
     const Pwd = ism === BuyMode.vouchers && !due.value ? await askPassword() : ''
     return Pwd === undefined ? undefined : placeOrder(to, Pwd)
@@ -146,14 +148,15 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
     })
     const extras = { ism, ismorder }
     const loading = '正在下单中'
+    attempt.remember(true)
     const reply = await leadToOrder(
       page,
       () => signOrder('ShopInfo/GetBuyOrderInfo', 'OrderInfo', record, extras, { loading }),
       ({ CommInfo }) => CommInfo,
     )
-    unanswered = isLost(reply)
+    if (!isLost(reply)) attempt.forget()
     const OrderSn = orderNumber(reply)
-    if (!OrderSn && !unanswered) {
+    if (!OrderSn && !isLost(reply)) {
       // The goods, or the buyer's level, freight or balances may have changed.
       emit('Aq', true)
       state.value = 'loading'

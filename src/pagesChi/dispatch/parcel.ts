@@ -123,7 +123,7 @@ export function useParcel() {
     total,
     unanswered: computed(() => out.unanswered),
     /** The order stands, or may: nothing can be chosen anew. */
-    fixed: computed(() => payment.pending || out.unanswered),
+    fixed: computed(() => payment.isBegun || out.unanswered),
     chooseAddress,
     submit: () => payment.pay(order),
   })

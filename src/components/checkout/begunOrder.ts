@@ -1,0 +1,91 @@
+// The order that a page has made and not yet seen paid. The same again goes on with it, and once a payment for it was sent,
+// neither a reload nor a phone that ends the app while WeChat is in front leads to a second one.
+import { shallowRef } from 'vue'
+import { useAttempt } from '@/components/base/attempt'
+import { usePage } from '@/framework/page'
+import { digest } from '@/rules/digest'
+import { isLost, type Reply } from '@/utils/httpClient'
+import { longestWay } from '@/utils/request'
+import { session } from '@/utils/session'
+
+interface BegunOrder {
+  OrderSn: string
+  /** A digest of what it is for. */
+  purpose: string
+  /** When it was made, by the device's clock. */
+  time: number
+  /** When a balance was last asked to pay it without an answer. */
+  askedAt?: number
+}
+
+/** Milliseconds after which even a reloaded page tells in a toast how its payment ended. */
+const stillNews = 15 * 60_000
+
+/** Without `purposeOf` there never is one. */
+export function useBegunOrder(purposeOf?: () => unknown) {
+  const { route, query, isReopened } = usePage()
+  /** `mid` names the merchant whose page it is. */
+  const payment = useAttempt<BegunOrder>(() => ['payment', session.user.Id, route, query.mid].join('-'))
+  /** Left by an earlier visit, which never learned how its payment had ended. */
+  const leftOver = purposeOf && payment.unanswered()
+  const order = shallowRef(leftOver)
+
+  /** Of what the page would order now. */
+  const purpose = () => digest(JSON.stringify(purposeOf?.()))
+  const isFor = (purpose: string) => order.value?.purpose === purpose
+  const isLeftOver = () => !!leftOver && order.value === leftOver
+  const isNews = () => !!order.value && Date.now() - order.value.time < stillNews
+
+  function remember(OrderSn: string, purpose: string) {
+    order.value = { OrderSn, purpose, time: Date.now() }
+  }
+
+  /** A payment for it was sent, and its end isn't known. Another page may have begun one since. */
+  const isUnanswered = () => !!order.value && payment.unanswered()?.OrderSn === order.value.OrderSn
+
+  /** A balance was asked to pay it and hasn't answered: the call may still arrive. */
+  const mayArrive = () => Math.abs(Date.now() - (order.value?.askedAt ?? 0)) < longestWay
+
+  /** For when a payment is sent. */
+  function rememberPayment(askedAt = order.value?.askedAt) {
+    if (order.value) payment.remember(Object.assign(order.value, { askedAt }))
+  }
+
+  /** For when it is known how that ended. */
+  function forgetPayment() {
+    if (isUnanswered()) payment.forget()
+  }
+
+  /** Sends a call that pays from a balance. */
+  async function askBalance(send: () => Promise<Reply | undefined>) {
+    const earlier = order.value?.askedAt
+    rememberPayment(Date.now())
+    const reply = await send()
+    // A wrong password says nothing about an earlier call.
+    if (!isLost(reply) && order.value) order.value.askedAt = earlier
+    return reply
+  }
+
+  /** The user knows how it ended: the next tap may make a new one. */
+  function forget() {
+    forgetPayment()
+    order.value = undefined
+  }
+
+  return {
+    order,
+    purpose,
+    isFor,
+    isLeftOver,
+    isNews,
+    /** On a page that was opened anew, a success page could be taken for that of a new purchase. */
+    isEarlier: () => isLeftOver() && !(isReopened && isNews()),
+    remember,
+    forget,
+    isUnanswered,
+    mayArrive,
+    rememberPayment,
+    forgetPayment,
+    askBalance,
+  }
+}

@@ -1,0 +1,42 @@
+// What a page does around the call that makes an order. After a lost answer the order may exist all the same, so the user
+// is led to the orders before anything is ordered again.
+import { OrderTab } from '@/api/orders'
+import { openPage, reopenAs } from '@/framework/navigation'
+import type { usePage } from '@/framework/page'
+import { longToast, showNone } from '@/framework/toast'
+import { isLost, type Reply } from '@/utils/httpClient'
+
+export const noOrderNumber = '没有收到下单结果，请先查看订单是否已经生成，避免重复下单'
+
+/** The number of the order that a call has just made. Without one the user is told why; a lost answer opens the orders. */
+export function orderNumber<Field extends string = 'CommInfo'>(
+  reply: (Reply & { [Key in NoInfer<Field>]?: string | number | null }) | undefined,
+  field = 'CommInfo' as Field,
+  openOrders = () => openPage('pagesOrder/index/index', { state: OrderTab.all }),
+): string | undefined {
+  if (!reply || isLost(reply)) {
+    openOrders()
+    showNone(noOrderNumber, longToast)
+    return undefined
+  }
+  const number = reply.Result ? reply[field] : undefined
+  if (!number) showNone(reply.Info || '下单失败，请联系客服')
+  return number ? String(number) : undefined
+}
+
+/**
+ * From the moment that an order is sent, a reload of its page must not offer to make it again: it leads to the orders,
+ * and once the number is known to that order. After a refusal the page itself reopens.
+ */
+export async function leadToOrder<R extends Reply>(
+  { route, query }: ReturnType<typeof usePage>,
+  post: () => Promise<R | undefined>,
+  numberOf: (reply: R) => string | null | undefined = () => undefined,
+): Promise<R | undefined> {
+  reopenAs('pagesOrder/index/index', { state: OrderTab.all, unsure: 1 })
+  const reply = await post()
+  const osn = reply?.Result && numberOf(reply)
+  if (osn) reopenAs('pagesOrder/index/item', { osn })
+  else if (!isLost(reply)) reopenAs(route, query)
+  return reply
+}
