@@ -3,6 +3,17 @@ import type { OneOrder, OrderDetail, OrderHead, OrderLine, Recipient } from './o
 import type { RefundApplication } from './refunds'
 import type { NoFields, Outcome, Paged, PageRequest } from './reply'
 
+/** `state` of the merchant's list: the tab that opens. */
+export const ShopOrderTab = {
+  all: 0,
+  due: 1,
+  toShip: 2,
+  toReceive: 3,
+  finished: 4,
+  afterSales: 5,
+} as const
+export type ShopOrderTab = (typeof ShopOrderTab)[keyof typeof ShopOrderTab]
+
 /** `TypeTwo` of the merchant's list. */
 export const ShopOrderFilter = {
   all: 1,

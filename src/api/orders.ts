@@ -38,7 +38,7 @@ export const OrderSubtype = {
 } as const
 export type OrderSubtype = (typeof OrderSubtype)[keyof typeof OrderSubtype]
 
-/** `state` of the order lists: the index of a tab. For merchants, `toReview` holds the finished orders. */
+/** `state` of the buyer's and the team's list: the tab that opens. Merchants have `ShopOrderTab`. */
 export const OrderTab = {
   all: 0,
   due: 1,

@@ -33,7 +33,7 @@ export const operationRequest = (
 })
 
 /** Resolves with true on success. An operation that moves the order on to a `Status` can't be repeated. */
-export function MerchOrderHandle(
+export function runMerchantOperation(
   Type: MerchantOperation,
   OrderSn: string,
   fields: OperationFields,

@@ -18,7 +18,7 @@ export const pickPastDay = (title: string, start: string) =>
   pickDay({ title, start: start || day(Date.now()), from: new Date(1990, 0, 1) })
 
 /** `undefined` when the user cancels. */
-export async function setAddres({ address, region }: { address: string; region: typeof noRegion }) {
+export async function askPetPlace({ address, region }: { address: string; region: typeof noRegion }) {
   const place = await askAddress(await locate('为了在地图上选择地址，请允许获取位置信息', { tapped: true }), {
     address,
     province: region.Province,

@@ -1,4 +1,4 @@
-// Opens pages and their tabs under each behaviour of the server. The test files in this folder share the routes between them.
+// Opens pages and their tabs under each behaviour of the server.
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { defaultMerchId } from '@/api/knownMerchants'
@@ -179,10 +179,39 @@ async function checkTab(route: Route, tab: HTMLElement, loads: Behaviour['loads'
     )
 }
 
-/** Tests every fourth route, so that four files can run side by side. */
-export function testQuarter(quarter: 0 | 1 | 2 | 3) {
+type Package<R extends Route = Route> = R extends `${infer P}/${string}` ? P : never
+type Topic = 'account' | 'merchant' | 'services' | 'shopping'
+
+/** Each topic has a test file; side by side they take about equally long. */
+const topics: Record<Package, Topic> = {
+  pagesMember: 'account',
+
+  pages: 'shopping',
+  pagesCart: 'shopping',
+  pagesOrder: 'shopping',
+  pagesStore: 'shopping',
+
+  pagesCommission: 'merchant',
+  pagesMemberShop: 'merchant',
+  pagesNewShop: 'merchant',
+
+  pagesCell: 'services',
+  pagesChat: 'services',
+  pagesChi: 'services',
+  pagesKuaidi: 'services',
+  pagesLive: 'services',
+  pagesMovecode: 'services',
+  pagesNewDetail: 'services',
+  pagesPetcode: 'services',
+  pagesShui: 'services',
+  pagesWifi: 'services',
+}
+
+const topicOf = (route: Route) => topics[route.split('/')[0] as Package]
+
+export function testPages(topic: Topic) {
   const routes = Object.keys(visits).filter(isRoute)
-  test.each(routes.filter((_, index) => index % 4 === quarter))('%s never breaks', async (route) => {
+  test.each(routes.filter((route) => topicOf(route) === topic))('%s never breaks', async (route) => {
     const errors = watchErrors()
     // With its code at hand the page is drawn at once. The home tab's comes with the app.
     if (route !== homeRoute) await loadView(route)

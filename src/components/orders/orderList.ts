@@ -1,6 +1,5 @@
 // The order lists of buyer, team and merchant: paged by tab, and reloaded when an order has changed.
-import { OrderFilter, OrderTab, type OrderPage, type OrderUnit } from '@/api/orders'
-import { knownCode } from '@/framework/codes'
+import type { OrderPage, OrderUnit } from '@/api/orders'
 import { onShow, useEvent, useQuery } from '@/framework/page'
 import { joinOrders } from '@/rules/order'
 import type { Reply } from '@/utils/httpClient'
@@ -8,32 +7,26 @@ import { usePagedList } from '@/components/lists/pagedList'
 
 type OrdersReply = Reply & Partial<OrderPage>
 
-type Tabs<Code> = Record<OrderTab, readonly [text: string, Type: Code]>
+/** `state` stands for the tab in the page's address, `Type` in the request for its orders. */
+type Tab<Type> = readonly [text: string, state: number, Type: Type]
 
-/** For buyer and team, with the platform's codes. */
-export const orderTabs: Tabs<OrderFilter> = {
-  [OrderTab.all]: ['全部', OrderFilter.all],
-  [OrderTab.due]: ['待付款', OrderFilter.due],
-  [OrderTab.toShip]: ['待发货', OrderFilter.toShip],
-  [OrderTab.toReceive]: ['待收货', OrderFilter.toReceive],
-  [OrderTab.toReview]: ['待评价', OrderFilter.toReview],
-  [OrderTab.afterSales]: ['售后', OrderFilter.afterSales],
-}
-
-/** Opens at the tab that the query's `state` names; `tabs` is for the strip above the list. */
-export function useOrderList<Code>(
-  tabs: Tabs<Code>,
-  load: (Type: Code, PageIndex: number) => Promise<OrdersReply | undefined>,
+/** Each viewer has tabs of its own. The address chooses one by its `state`; without a known one the first opens. */
+export function useOrderList<Type extends number>(
+  viewerTabs: readonly [all: Tab<Type>, ...others: Tab<Type>[]],
+  load: (Type: Type, PageIndex: number) => Promise<OrdersReply | undefined>,
 ) {
-  const { state } = useQuery('pagesOrder/index/index', 'pagesOrder/sindex/index', 'pagesNewShop/mine/order')
-  const orders = usePagedList<OrderUnit, OrdersReply, OrderTab>(
-    knownCode(OrderTab, state, OrderTab.all),
-    (tab, PageIndex) => load(tabs[tab][1], PageIndex),
+  const query = useQuery('pagesOrder/index/index', 'pagesOrder/sindex/index', 'pagesNewShop/mine/order')
+  const [, , opened] = viewerTabs.find(([, state]) => String(state) === query.state) ?? viewerTabs[0]
+  const orders = usePagedList<OrderUnit, OrdersReply, Type>(
+    opened,
+    load,
     ({ MyOrderListInfoMain: heads, MyOrderListChildInfo: lines }) => heads && joinOrders(heads, lines ?? []),
   )
   void orders.reload()
   useEvent('Aq', orders.reread)
   // Buyer or merchant may have changed an order meanwhile.
   onShow(() => void orders.refresh())
-  return { orders, tabs: Object.values(OrderTab).map((tab) => [tabs[tab][0], tab] as const) }
+  /** For the strip above the list. */
+  const tabs = viewerTabs.map(([text, , Type]) => [text, Type] as const)
+  return { orders, tabs }
 }

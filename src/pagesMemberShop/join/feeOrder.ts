@@ -1,7 +1,7 @@
 // The order for the yearly merchant fee, which names the applicant's inviter.
 import { defaultMerchId } from '@/api/knownMerchants'
 import { merchantFee } from '@/api/onboarding'
-import { orderNumber } from '@/components/checkout/payment'
+import { orderNumber } from '@/components/checkout/newOrder'
 import { inviteCode, memberKey } from '@/rules/member'
 import { postUrl } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'

@@ -32,7 +32,7 @@ test('a team leader reads what each goods earns, and claims the points of one or
 })
 
 test('a cancelled order is deleted for the leader alone; a tap on the goods opens the order', async () => {
-  await openList(0)
+  await openList(9) // no such tab, so the first one opens
   const cancelled = server.db.orders.find(({ Status }) => Status === -1)!
   await tap('删除订单')
   await tap('确定')

@@ -3,12 +3,12 @@ import { MerchantOperation } from '@/api/merchantOrders'
 import { OrderStatus, type OrderHead } from '@/api/orders'
 import { ask, choose, openDialog } from '@/framework/ask'
 import { emit } from '@/framework/page'
-import { MerchOrderHandle } from '../merchantOrder'
+import { runMerchantOperation } from '../merchantOrder'
 import { reasons } from '../reasons'
 
 /** Whatever the outcome, the order pages reload to show the server's state. */
-async function handle(...step: Parameters<typeof MerchOrderHandle>): Promise<boolean> {
-  const changed = await MerchOrderHandle(...step)
+async function handle(...step: Parameters<typeof runMerchantOperation>): Promise<boolean> {
+  const changed = await runMerchantOperation(...step)
   emit('Aq', true)
   return changed
 }

@@ -1,3 +1,0 @@
-import { testQuarter } from './checks'
-
-testQuarter(1)

@@ -1,0 +1,3 @@
+import { testPages } from './checks'
+
+testPages('services')
