@@ -5,19 +5,3 @@ declare const __LOCAL__: boolean
 
 /** Settings that a build may be given; each has a value for the local backend. */
 type ImportMetaEnv = Partial<Record<`VITE_${string}`, string>>
-
-declare module 'address-parse' {
-  interface Parsed {
-    name: string
-    mobile: string
-    phone: string
-    province: string
-    city: string
-    area: string
-    details: string
-  }
-  export class ParseAddress {
-    static ExcludeKeys: string[]
-    parse(text: string): Parsed[]
-  }
-}

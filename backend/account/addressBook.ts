@@ -7,20 +7,22 @@ import { isMobile } from './sms'
 import { noResult, open, page, refuse, type Topic } from '../core/topic'
 import type { MemberAddress } from './userRecords'
 
-const { province_list, city_list, county_list } = areaList
+const provinces = Object.entries(areaList.province_list)
+const cities = Object.entries(areaList.city_list)
+const districts = Object.entries(areaList.county_list)
 
 /** Provinces with their cities and districts; a region's code starts with that of its parent. */
-const regionTree = () =>
-  Object.entries(province_list).map(([province, name]) => ({
+export const regionTree = () =>
+  provinces.map(([province, name]) => ({
     name,
-    cityList: within(city_list, province.slice(0, 2)).map(([city, cityName]) => ({
+    cityList: within(cities, province.slice(0, 2)).map(([city, cityName]) => ({
       name: cityName,
-      areaList: within(county_list, city.slice(0, 4)).map(([, areaName]) => ({ name: areaName })),
+      areaList: within(districts, city.slice(0, 4)).map(([, areaName]) => ({ name: areaName })),
     })),
   }))
 
-const within = (list: Record<string, string>, code: string) =>
-  Object.entries(list).filter(([region]) => region.startsWith(code))
+const within = (regions: [code: string, name: string][], code: string) =>
+  regions.filter(([region]) => region.startsWith(code))
 
 let regions = ''
 

@@ -5,12 +5,14 @@ import { choosePlace, type Place, type Point } from '@/phone/location'
 /** A typed one may be without a position. */
 export type Address = Omit<Place, keyof Point> & Partial<Point>
 
-/** The address without the region that it begins with. */
-export const streetOf = ({ province = '', city = '', district = '', address = '' }: Partial<Address>) =>
-  [province, city, district].reduce(
-    (rest, part) => (rest.startsWith(part) ? rest.slice(part.length) : rest),
-    address.trim(),
-  )
+/** The address without its region, if it begins with the whole of it: "无锡市民中心" is a house in 无锡市. */
+export function streetOf({ province = '', city = '', district = '', address = '' }: Partial<Address>) {
+  const text = address.trim()
+  const region = [province + city, city, province]
+    .map((above) => above + district)
+    .find((whole) => text.startsWith(whole))
+  return region && city && district ? text.slice(region.length).trim() : text
+}
 
 const addressForm = () => import('./AddressForm.vue')
 

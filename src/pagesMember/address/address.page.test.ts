@@ -1,9 +1,7 @@
 import { expect, test } from 'vitest'
-import { pickAddress } from '@/components/account/addressBook'
-import { openForResult } from '@/framework/navigation'
 import { findPosition } from '@/phone/location'
 import { askPermission } from '@/phone/permission'
-import { arrives, openApp, pressBack, route, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
+import { arrives, openApp, pickedOn, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
 import { next } from '~test/phone'
 
 test('a pasted text becomes an address that is saved once', async () => {
@@ -42,13 +40,27 @@ async function smartFill(text: string) {
 
 test.each([
   ['another name', () => type('请输入姓名', '李雷'), { Street: '蠡湖街道', Lon: 120.2 }],
+  [
+    'another room',
+    () => type('请输入详细地址', '蠡湖街道湖滨路1号柚香苑3幢503室'),
+    { Street: '蠡湖街道', Address: '湖滨路1号柚香苑3幢503室' },
+  ],
+  [
+    'a house named after its city',
+    () => type('请输入详细地址', '无锡市民中心3号楼'),
+    { Street: '', Address: '无锡市民中心3号楼' },
+  ],
   ['a typed detail', () => type('请输入详细地址', '太湖街道金融一街8号'), { Street: '' }],
   [
     'a pasted detail',
-    () => smartFill('李雷 江苏省无锡市滨湖区太湖街道金融一街8号'),
+    () => smartFill('李雷 13812345678 江苏省无锡市滨湖区太湖街道金融一街8号'),
     { Area: '滨湖区', Street: '' },
   ],
-  ['another region', () => smartFill('李雷 浙江省杭州市西湖区文三路90号'), { Street: '', Lon: '' }],
+  [
+    'another region',
+    () => smartFill('李雷 13812345678 浙江省杭州市西湖区文三路90号'),
+    { Street: '', Lon: '' },
+  ],
   [
     'the region typed once more',
     () => type('请输入详细地址', '江苏省无锡市滨湖区金融一街8号(滨湖区政府旁)'),
@@ -59,6 +71,14 @@ test.each([
   await change()
   await tap('保存')
   await until(() => expect(sent('UserInfo/UpdateMemberAddress')[0]).toMatchObject(saved))
+})
+
+test('of an earlier address neither the mobile nor the region stays beside a new person and detail', async () => {
+  await editHome()
+  await smartFill('李雷 138****1111 朝阳区工体北路8号院')
+  const fields = [...document.querySelectorAll<HTMLInputElement>('.van-field__control')]
+  expect(fields.map(({ value }) => value)).toEqual(['李雷', '', '', '工体北路8号院'])
+  expect(fields[2]?.placeholder).toContain('朝阳区')
 })
 
 test.each([
@@ -72,19 +92,6 @@ test.each([
   expect(sent('UserInfo/UpdateMemberAddress')).toEqual([])
 })
 
-test('a page that asks for an address gets the chosen one, and `undefined` when the user turns back', async () => {
-  await openApp('pagesMember/setting/setting', { as: 101 })
-  const first = pickAddress()
-  await arrives('pagesMember/address/list')
-  await pressBack()
-  expect(await first).toBeUndefined()
-
-  const second = pickAddress()
-  await tap(/滨湖区/)
-  expect(await second).toMatchObject({ Province: '江苏省', Id: expect.any(Number) })
-  expect(route()).toBe('pagesMember/setting/setting')
-})
-
 test.each([
   ['保存', 'As'],
   ['临时保存地址', 'Address'],
@@ -92,7 +99,7 @@ test.each([
   await openApp('pagesMember/setting/setting', { as: 101 })
   const edited = { ...server.db.addresses[0]!, Street: '蠡湖街道', Lon: 120.2, Lat: 31.5 }
   const info = JSON.stringify(edited)
-  const handed = openForResult('pagesMember/address/index', { new: 1, info }, event)
+  const handed = pickedOn('pagesMember/address/index', { new: 1, info }, event)
   await tap(button)
   const { RealName, Street, Address, Lon, Lat } = edited
   expect(await handed).toMatchObject({ RealName, Street, Address, Lon, Lat })

@@ -1,5 +1,9 @@
 import { expect, test } from 'vitest'
+import { regionTree } from '~backend/account/addressBook'
 import { readPostalAddress } from './readPostalAddress'
+
+const regions = regionTree()
+const read = (text: string) => readPostalAddress(text, regions)
 
 const region = { Province: '江苏省', City: '南京市', Area: '玄武区' }
 const home = { RealName: '王小丫', Mobile: '13812345678', ...region, Address: '中山路1号3栋201' }
@@ -28,7 +32,7 @@ test.each([
   '13812345678 王小丫 南京市玄武区中山路1号3栋201',
   '王小丫13812345678江苏省南京市玄武区中山路1号3栋201',
   '王小丫\n13812345678\n江苏省南京市玄武区\n中山路1号3栋201',
-])('%s', async (text) => expect(await readPostalAddress(text)).toEqual(home))
+])('%s', (text) => expect(read(text)).toEqual(home))
 
 const beijing = { Province: '北京市', City: '北京市', Area: '朝阳区', Address: '工体北路8号院' }
 
@@ -47,4 +51,28 @@ test.each([
   ['手机：13812345678 地址：江苏省南京市玄武区中山路1号3栋201', { RealName: '' }],
   ['江苏省南京市玄武区中山路1号 创意产业园 13812345678', { RealName: '', Address: '中山路1号 创意产业园' }],
   ['王小丫 138123456789 江苏省南京市玄武区中山路1号3栋201', { Mobile: '138123456789' }],
-])('%s', async (text, differs) => expect(await readPostalAddress(text)).toEqual({ ...home, ...differs }))
+])('%s', (text, differs) => expect(read(text)).toEqual({ ...home, ...differs }))
+
+const left = { Province: '', City: '', Area: '' }
+
+// Each shows one way to read a text wrongly.
+test.each([
+  // A region within the detail is part of it.
+  [
+    '王芳 13812345678 上海市闵行区东川路800号上海交通大学闵行校区3号楼',
+    { Province: '上海市', City: '上海市', Area: '闵行区', Address: '东川路800号上海交通大学闵行校区3号楼' },
+  ],
+  ['北京大学燕园32楼 王芳 13812345678', { ...left, Address: '北京大学燕园32楼' }],
+  ['无锡市民中心3号楼 王芳 13812345678', { ...left, Address: '无锡市民中心3号楼' }],
+  // Several cities have this district.
+  ['朝阳区工体北路8号院 王芳 13812345678', { ...left, Area: '朝阳区', Address: '工体北路8号院' }],
+  // What looks like a name, and a name that looks like a street.
+  ['江苏省南京市玄武区文三路 前台 王芳 13812345678', { Address: '文三路 前台' }],
+  ['江苏省南京市玄武区文三路 13812345678', { RealName: '', Address: '文三路' }],
+  ['李晓路 13812345678 江苏省南京市玄武区文三路', { RealName: '李晓路', Address: '文三路' }],
+  // Numbers that are no mobile, or not all of it.
+  ['王芳 138****1111 江苏省南京市玄武区文三路', { Mobile: '', Address: '文三路' }],
+  ['王芳 130102199003071234 13812345678-1234 江苏省南京市玄武区文三路 15', { Address: '文三路 15' }],
+  ['江苏省南京市玄武区文三路 15 13812345678 王芳', { Address: '文三路 15' }],
+  ['1、买家：王芳 13812345678 送货：江苏省南京市玄武区文三路', { Address: '文三路' }],
+])('%s', (text, differs) => expect(read(text)).toEqual({ ...home, RealName: '王芳', ...differs }))

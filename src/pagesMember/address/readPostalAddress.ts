@@ -1,66 +1,119 @@
 // Finds name, mobile and address in a text that somebody pasted, in any order, with or without labels.
+// Only what is surely a name or a region leaves the detail: the user sees what is missing, not what is wrong.
+import type { Province } from '@/components/forms/regions'
+import { familyName, labelled, notPart, noName, placeEnding, title } from './addressWords'
+import { regionAt } from './regionAt'
 
-export type PostalAddress = NonNullable<Awaited<ReturnType<typeof readPostalAddress>>>
+export type PostalAddress = ReturnType<typeof readPostalAddress>
 
-/** What other apps write before each part. Within a word it is no label: "电话大楼" is a house. */
-const person = '(?:收货|收件|寄件|发件|联系)人'
-const nameLabel = `(?:${person})?姓名|${person}`
-const regionLabel = '所在地区|所在地|地区|省市区|省份|城市|区县|街道'
-const otherLabel = `(?:${person}|联系)?(?:手机号码|手机号|手机|电话号码|电话|方式)|(?:收货|收件|寄件|发件|邮寄|联系|详细)?地址|邮政编码|邮编`
-const whole = (label: string) => RegExp(`^(?:${label})$`)
-const beforeColon = RegExp(`(${nameLabel}|${regionLabel}|${otherLabel})\\s*:`, 'g')
+/** What is taken out leaves a mark, for a name stands beside them. */
+const mark = { phone: '\uE000', region: '\uE001', name: '\uE002' }
+const marks = Object.values(mark).join('')
+const edge = `\\s,，.。、;；:：/|"“”()（）【】\\[\\]${marks}`
+const end = `(?=$|[${edge}])`
 
-/** "王小丫 收", "(王小丫收)" */
-const signedFor = /(?:^|[\s,;(])\(?([\u4e00-\u9fff·]{2,6})\s*\(?收\)?(?=[\s,;]|$)/g
+/** With the extension of a privacy service. One with too many digits is kept whole, so that the form refuses it. */
+const mobile =
+  /(^|\D)(?:[(（]?(?:\+|00)?86[)）]?[- ]*)?(1[3-9]\d(?:[- ]?\d{4}){2}\d{0,2})(?!\d)(?:\s*(?:[-—#]|转|分机)\s*\d{2,6}(?![\d号栋幢楼室单]))?/
+const masked = /(^|\D)1\d{2}[- ]?[*×xX]{4,}[- ]?\d{0,4}/g
 
-/** The word after the label of a name, and all the others: those of the region come first. */
-function sortWords(text: string) {
-  const names: string[] = []
-  const region: string[] = []
-  const rest: string[] = []
-  let into = rest
-  const spaced = text
-    .replace(/([姓电手地])\s+([名话机址])/g, '$1$2')
-    .replace(/([收联])\s+([货件系])\s+人/g, '$1$2人')
-    .replace(signedFor, ' 收货人 $1 ')
-    .replace(beforeColon, ' $1 ')
-  for (const word of spaced.split(/[\s,;。、:【】]+/).filter(Boolean)) {
-    if (whole(nameLabel).test(word)) into = names
-    else if (whole(regionLabel).test(word)) into = region
-    else if (whole(otherLabel).test(word)) into = rest
-    else {
-      into.push(word)
-      if (into === names) into = rest
-    }
-  }
-  return { given: names[0], words: [...region, ...rest] }
+const beforeColon = (label: string) => RegExp(`(?:${label})\\s*[:：]`, 'g')
+const atStart = (words: string, next = end) => RegExp(`(^|[${edge}])${words}${next}`, 'gu')
+
+/** In this order. */
+const labels: [RegExp, string][] = [
+  [atStart('[(（]?(\\p{Script=Han}{2,4})[(（]?收[)）]?'), `$1${mark.name}$2 `],
+  [beforeColon(labelled.name), mark.name],
+  [atStart(`(?:${labelled.name})`), `$1${mark.name}`],
+  [atStart(`(?:${labelled.person})`, `(?=${familyName})`), `$1${mark.name}`],
+  [beforeColon(labelled.other), ' '],
+  [atStart(`(?:${labelled.other}|${labelled.heading})`, `(?:[:：]|${end})`), '$1 '],
+  [atStart('地址', ''), '$1 '],
+  // "12号张伟138...": nothing parts the name from the house.
+  [RegExp(`([\\d号栋幢楼层室])(${familyName}\\p{Script=Han}{1,2})(?=\\s*${mark.phone})`, 'gu'), '$1 $2'],
+]
+
+const replaceAll = (text: string, changes: [RegExp, string][]) =>
+  changes.reduce((changed, [found, by]) => changed.replace(found, by), text)
+
+/** "收 货 人：张 三" */
+const joined = (text: string) =>
+  text.replace(
+    atStart('\\p{Script=Han}(?:[ \u3000]+\\p{Script=Han})+'),
+    (found) => found.slice(0, 1) + found.slice(1).replace(/[ \u3000]/g, ''),
+  )
+
+const wordsOf = (text: string) =>
+  [...text.matchAll(RegExp(`[A-Za-z]+(?: [A-Za-z]+)+${end}|[^${edge}]+`, 'g'))].map(({ 0: word, index }) => ({
+    word,
+    index,
+    left: text.slice(0, index),
+    right: text.slice(index + word.length),
+  }))
+
+/** It begins a word, or follows a name: "张伟深圳市宝安区". */
+function findRegion(text: string, provinces: Province[]) {
+  const found = wordsOf(text).flatMap(({ word, index }) =>
+    (RegExp(`^${familyName}`).test(word) ? [0, 2, 3] : [0]).flatMap((skipped) => {
+      const region = regionAt(text.slice(index + skipped), provinces)
+      if (!region || (skipped && !region.isWhole)) return []
+      return [{ ...region, left: text.slice(0, index + skipped) }]
+    }),
+  )
+  // "重庆" alone, behind the number of a house, belongs to a company.
+  return found.find(({ isSure }) => isSure) ?? found.find(({ left }) => !/\d/.test(left))
 }
 
-/** A mistyped one with too many digits is kept whole, so that the form refuses it. */
-const mobile = /(?:(?:\+|\b00)?86[-\s]*)?(1[3-9]\d[-\s]?\d{4}[-\s]?\d{4,})/
+const nameLike = /^(?:\p{Script=Han}{2,4}|\p{Script=Han}+·[\p{Script=Han}·]+|[A-Za-z][A-Za-z ]+)$/u
+const person = RegExp(`^[小老阿]?${familyName}.{1,2}$|^.{1,3}(?:${title})$|·|^[A-Z][a-z]+(?: [A-Z][a-z]+)+$`)
+const besidePhone = [
+  RegExp(`${mark.phone}[^${marks}\\p{L}\\d]*$`, 'u'),
+  RegExp(`^[^${marks}\\p{L}\\d]*${mark.phone}`, 'u'),
+] as const
 
-export async function readPostalAddress(text: string) {
-  const { ParseAddress } = await import('address-parse')
-  ParseAddress.ExcludeKeys = [] // its own labels, which it also cuts out of words
-  const plain = text.normalize('NFKC') // full-width digits, colons and brackets
-  const Mobile = plain.match(mobile)?.[1]?.replace(/\D/g, '')
-  const { given, words } = sortWords(plain.replace(mobile, ' ').replace(/\(\s*\)/g, ' '))
-  // The parser looks for a name between blanks.
-  const found = new ParseAddress().parse(words.join(given ? '\u3000' : ' '))[0]
-  if (!found) return undefined
-  // The parser shortens municipalities: "北京" lies in "北京市".
-  const { province, city, name, details } = found
-  // What is longer than a name belongs to the address: an estate, a company.
-  const isName = !given && (name.length <= 4 || name.includes('·'))
+/** How much a word looks like the name, by itself and by its place. */
+function likeness({ word, left, right }: ReturnType<typeof wordsOf>[number]) {
+  const beforeRegion = right.includes(mark.region) // where no street can be
+  if (!nameLike.test(word) || noName.test(word) || (!beforeRegion && placeEnding.test(word))) return 0
+  const isOutside = [left, right].some((side) => !/[\p{L}\d\uE001]/u.test(side))
+  const isBeside = besidePhone[0].test(left) || besidePhone[1].test(right)
+  // Behind the number of a house, two characters are hardly a street.
+  const itself = person.test(word) ? 3 : word.length === 2 && /\d/.test(left) ? 1 : 0
+  return itself + (beforeRegion ? 2 : 0) + (isBeside ? 2 : 0) + (isOutside ? 1 : 0)
+}
+
+function findName(text: string) {
+  const words = wordsOf(text)
+  const given = words.find(({ left }) => left.trimEnd().endsWith(mark.name))
+  if (given) return given
+  const rates = words.map(likeness)
+  const best = Math.max(...rates)
+  return best < 4 ? undefined : words[rates.indexOf(best)]
+}
+
+export function readPostalAddress(text: string, provinces: Province[]) {
+  const narrow = text.replace(/[０-９Ａ-Ｚａ-ｚ＋－＊]/g, (wide) => wide.normalize('NFKC'))
+  const clean = replaceAll(narrow, notPart)
+  const Mobile = clean.match(mobile)?.[2]?.replace(/\D/g, '') ?? ''
+  let rest = replaceAll(
+    joined(clean.replace(mobile, `$1${mark.phone}`).replace(masked, `$1${mark.phone}`)),
+    labels,
+  )
+  const region = findRegion(rest, provinces)
+  if (region) rest = region.left + mark.region + region.rest
+  const name = findName(rest)
+  if (name) rest = name.left + mark.name + name.right
+  const punctuation = '[\\s,，;；、。:：|/-]*'
   return {
-    RealName: given ?? (isName ? name : ''),
-    Mobile: Mobile ?? found.phone,
-    Province: city === `${province}市` ? city : province,
-    City: city,
-    Area: found.area,
-    Address: (isName ? details : `${details} ${name}`)
-      .replace(/^[-/\s]+/, '')
-      .replaceAll('\u3000', ' ')
-      .trim(),
+    RealName: name?.word ?? '',
+    Mobile,
+    Province: region?.Province ?? '',
+    City: region?.City ?? '',
+    /** Without a city where several have such a district. */
+    Area: region?.Area ?? '',
+    Address: rest
+      .replace(RegExp(`[(（【[][\\s${marks}]*[)）】\\]]`, 'g'), mark.name)
+      .replace(RegExp(`${punctuation}[\\s${marks}]+${punctuation}`, 'g'), ' ')
+      .replace(RegExp(`^${punctuation}|${punctuation}$`, 'g'), ''),
   }
 }
