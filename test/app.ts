@@ -12,7 +12,9 @@ import type { Path } from '@/api'
 import type { QueryOf } from '@/framework/query'
 import type { Route } from '@/framework/routes'
 import { writeQuery } from '@/framework/address'
+import { listen, type AppEvent, type AppEvents } from '@/framework/events'
 import { atRest } from '@/framework/history'
+import { openPage } from '@/framework/navigation'
 import { resetStack, top } from '@/framework/stack'
 import { overlay } from '@/framework/toast'
 import { startApp } from '@/start'
@@ -154,6 +156,7 @@ export async function launch(route: Route, { as, query = {}, outside, before, st
   backend = createBackend()
   before?.(backend.db, backend)
   localStorage.clear()
+  sessionStorage.clear()
   const kept = { ...(as === undefined ? {} : backend.signedIn(as)), ...stored }
   for (const [key, value] of Object.entries(kept)) localStorage.setItem(key, JSON.stringify(value))
   start(route, typeof query === 'function' ? query(backend) : query, outside)
@@ -179,6 +182,7 @@ export async function restartApp(route: Route = 'pages/index/index', query: Quer
 /** The browser's reload: the address and its history entry stay. */
 export async function reloadApp() {
   await atRest()
+  dispatchEvent(new Event('pagehide'))
   app?.unmount()
   resetStack()
   resetGlobalData()
@@ -259,7 +263,15 @@ export async function tap(text: string | RegExp, nth = 0) {
   // Under a loading mask the page can't be tapped, and what the mask waits for may bring the text anew.
   const reachable = (element?: HTMLElement) =>
     element?.closest('.page') && document.querySelector('#app > .mask') ? undefined : element
-  await userEvent.click(only(await first(() => reachable(find(text)[nth]), String(text))))
+  const wanted = () => reachable(find(text)[nth])
+  let element = await first(wanted, String(text))
+  const mark = only(element)
+  // The page may draw it anew before the browser gets there.
+  const timer = setInterval(() => {
+    const successor = element.isConnected ? undefined : wanted()
+    if (successor) only((element = successor))
+  }, 50)
+  await userEvent.click(mark).finally(() => clearInterval(timer))
 }
 
 /** The browser looks an element up by its role and name, which others may share: so it gets a mark of its own. */
@@ -341,6 +353,18 @@ export async function settled() {
     await new Promise(requestAnimationFrame)
     quiet = underWay || started > before ? 0 : quiet + 1
   }
+}
+
+/** What a page that is opened for a pick hands back. */
+export function pickedOn<R extends Route, Event extends AppEvent>(route: R, query: QueryOf<R>, event: Event) {
+  const picked = new Promise<AppEvents[Event]>((resolve) => {
+    const stop = listen(event, (value) => {
+      stop()
+      resolve(value)
+    })
+  })
+  openPage(route, query)
+  return picked
 }
 
 /** Waits until something holds. */

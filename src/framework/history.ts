@@ -1,12 +1,16 @@
 // The browser's history. It moves asynchronously, so changes to it wait in a queue.
 import { writeQuery } from './address'
+import type { Wish } from './memory'
 import type { Destination } from './query'
 import type { HeldBack, Owned } from './signInGuard'
 
 /** The state of a history entry that the app wrote; other entries have none. */
-interface Entry extends Owned {
+export interface Entry extends Owned {
   /** The number of entries between this one and the app's first. */
   place: number
+  /** The page's own, by which it finds what it kept. */
+  key?: string
+  wishes?: Wish[]
   heldBack?: HeldBack
   /** A copy above the page's own entry: see `keepSpare`. */
   spare?: true
@@ -33,7 +37,8 @@ const addressOf = ({ route, query }: Destination) => `#/${route}${writeQuery(que
 export function currentEntry(): Entry | undefined {
   const state: Partial<Entry> | null = history.state
   if (typeof state?.place !== 'number') return undefined
-  return { place: state.place, owner: state.owner, heldBack: state.heldBack }
+  const { place, owner, key, wishes, heldBack } = state
+  return { place, owner, key, wishes, heldBack }
 }
 
 export function writeEntry(how: 'pushState' | 'replaceState', page: Destination, entry: () => Entry) {

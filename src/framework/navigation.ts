@@ -1,7 +1,11 @@
 // Opening and leaving pages. Nothing here throws: a page that can't be opened gives a toast.
+import { onBeforeMount, onScopeDispose } from 'vue'
 import { readAddress, type Query } from './address'
-import { listen, type AppEvent, type AppEvents } from './events'
+import type { AppEvent, AppEvents } from './events'
 import { rewriteAddress } from './history'
+import { usePage } from './page'
+import type { Picked } from './memory'
+import { keptBy } from './picks'
 import { asStrings, fromOutside, type Destination, type QueryOf } from './query'
 import { isRoute, isTab, signInRoute, type Route } from './routes'
 import { holdBack, mayOpen, type HeldBack } from './signInGuard'
@@ -15,7 +19,13 @@ export type How = 'replace' | 'relaunch'
  * The query counts as the app's own: links from outside go through `follow` or `readLink`.
  */
 export function openPage<R extends Route>(route: R, query: NoInfer<QueryOf<R>> = {}, how?: How) {
-  const strings = asStrings(query)
+  open(route, asStrings(query), how)
+}
+
+/** Opens a page as it was left. */
+export const reopen = ({ route, query, kept }: HeldBack) => open(route, query, undefined, { kept })
+
+function open(route: Route, strings: Query, how?: How, left?: stack.LeftWith) {
   if (!mayOpen(route)) {
     const page = stack.top.value
     const stays = !how && page && !isTab(page.route) && page.route !== signInRoute && mayOpen(page.route)
@@ -25,14 +35,15 @@ export function openPage<R extends Route>(route: R, query: NoInfer<QueryOf<R>> =
   if (how === 'relaunch') stack.relaunch(route, strings)
   else if (isTab(route)) stack.switchTab(route)
   else if (how === 'replace') stack.replace(route, strings)
-  else stack.push(route, strings)
+  else stack.push(route, strings, left)
 }
 
 /** The page with what was typed on it. */
-const asLeft = ({ route, query, typed, owner }: stack.Page): HeldBack => ({
-  route,
-  query: { ...query, ...typed?.() },
-  owner,
+const asLeft = (page: stack.Page): HeldBack => ({
+  route: page.route,
+  query: page.query,
+  owner: page.owner,
+  kept: keptBy(page),
 })
 
 /** For what only an account may do: after signing in the user is back on this page. */
@@ -48,8 +59,9 @@ export function signInAgain() {
     page &&
     !isTab(page.route) &&
     mayOpen(page.route) &&
+    Object.keys(page.kept ?? {}).every((name) => name === 'search') && // all else that was typed is the user's own
     Object.keys(fromOutside(page.route, page.query)).length === Object.keys(page.query).length
-  if (isPublic) stack.relaunch(page.route, page.query)
+  if (isPublic) stack.relaunch(page.route, page.query, page.kept)
   else signInFirst()
 }
 
@@ -83,22 +95,27 @@ export function follow(link: string, how?: How): boolean {
   return !!target
 }
 
-/** Opens a picker or editor and waits for its event; `undefined` when the user just comes back. */
-export function openForResult<R extends Route, Event extends AppEvent>(
-  route: R,
-  query: NoInfer<QueryOf<R>>,
-  event: Event,
-): Promise<AppEvents[Event] | undefined> {
-  const opener = stack.top.value
-  return new Promise((resolve) => {
-    const done = (value?: AppEvents[Event]) => {
-      forget()
-      opener?.onShow.delete(cameBack)
-      resolve(value)
-    }
-    const forget = listen(event, done)
-    const cameBack = () => done()
-    opener?.onShow.add(cameBack)
-    openPage(route, query)
+type Takers<Note> = { [Event in AppEvent]?: (value: AppEvents[Event], note: Note) => unknown }
+
+/**
+ * Lets another page pick or edit something. What that one sends with `emit` comes to the taker of this event, also when
+ * either page was reloaded meanwhile. The `note` says what it is for.
+ */
+export function usePick<Note = undefined>(takers: Takers<Note>) {
+  const page = usePage()
+  const events = Object.keys(takers) as AppEvent[]
+  const take = ({ event, value, note }: Picked) => takers[event]?.(value as never, note as Note)
+  for (const event of events) page.takers.set(event, take)
+  onScopeDispose(() => {
+    for (const event of events) if (page.takers.get(event) === take) page.takers.delete(event)
   })
+  // Once the whole setup is done: what is picked may change any of it.
+  onBeforeMount(() => {
+    const isOwn = ({ event }: Picked) => events.includes(event)
+    const meanwhile = page.picked.filter(isOwn)
+    page.picked = page.picked.filter((pick) => !isOwn(pick))
+    meanwhile.forEach(take)
+  })
+  return <R extends Route>(route: R, query: NoInfer<QueryOf<R>> = {}, note?: Note) =>
+    open(route, asStrings(query), undefined, { wish: { events, depth: page.depth, key: page.key, note } })
 }

@@ -1,12 +1,20 @@
 // What starts and ends with a page.
-import { inject, onBeforeMount, onScopeDispose, ref, shallowRef, watch, type InjectionKey } from 'vue'
+import {
+  inject,
+  onBeforeMount,
+  onScopeDispose,
+  ref,
+  shallowRef,
+  watch,
+  type InjectionKey,
+  type Ref,
+} from 'vue'
 import { readRecord } from '@/rules/json'
-import { emit, listen, type AppEvent, type Listener } from './events'
-import { asStrings, type ArrivedQuery, type OwnKey, type QueryOf } from './query'
+import { emit as announce, listen, type AppEvent, type AppEvents, type Listener } from './events'
+import { handOver } from './picks'
+import type { ArrivedQuery, OwnKey } from './query'
 import type { Route } from './routes'
 import { kept, top, type Page } from './stack'
-
-export { emit }
 
 export const pageKey: InjectionKey<Page> = Symbol('page')
 
@@ -62,10 +70,24 @@ export function useQuery<R extends Route>(route: R, ...moreRoutes: R[]) {
   return queryUnder([route, ...moreRoutes]) as ArrivedQuery<R>
 }
 
-/** What was typed, as query keys with which the page opens again once the visitor has signed in. */
-export function keepTyped<R extends Route>(_route: R, typed: () => QueryOf<R>) {
-  usePage().typed = () => asStrings(typed())
+/**
+ * Keeps a part of the page over a reload, and over a sign-in that comes in between: `restore` gets it back at once.
+ * JSON has to hold it, and it must be no secret.
+ */
+export function keep<T>(name: string, read: () => T, restore: (kept: T) => void) {
+  const page = usePage()
+  if (name in page.kept) restore(page.kept[name] as T)
+  delete page.kept[name]
+  page.keeps.set(name, read)
+  onScopeDispose(() => page.keeps.delete(name))
 }
+
+export const keepValue = <T>(name: string, value: Ref<T>) =>
+  keep(
+    name,
+    () => value.value,
+    (kept: T) => (value.value = kept),
+  )
 
 type RouteAndOwnKey = { [R in Route]: [route: R, key: OwnKey<R>] }[Route]
 
@@ -76,6 +98,12 @@ export function useRecord<T>(...[route, key]: RouteAndOwnKey): T | undefined {
 
 export function setTitle(title: string, page = usePage()) {
   page.title = title
+}
+
+/** Tells all who listen, and hands the value to the page that asked for such a pick. */
+export function emit<Event extends AppEvent>(event: Event, value: AppEvents[Event]) {
+  announce(event, value)
+  handOver(event, value)
 }
 
 /** One listener for the life of the page, however often it is shown. */

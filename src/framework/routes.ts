@@ -27,7 +27,7 @@ const table = {
   'pages/member/index': { title: '', ownHeader: true, tab: true }, // mine tab
   'pages/xfshop/index': { title: 'zazo', tab: true },
   'pages/category/index': { ownHeader: true, tab: true, guest: true }, // local-life tab
-  'pages/city/index': { title: '', ownHeader: true, guest: true, ownKeys: ['name'] }, // city list
+  'pages/city/index': { title: '', ownHeader: true, guest: true, ownKeys: ['name', 'stores'] }, // city list
   'pages/cps/index': { title: '', ownHeader: true, tab: true, keys: ['butie', 'type', 'dian', 'shop'], ownKeys: ['isad', 'tuan'] }, // subsidy tab
   'pages/subNVue/reward': { title: '看视频领奖励' }, // floating reward button, native view
 
@@ -156,7 +156,7 @@ const table = {
   'pagesLive/index/index': { title: '直播间', guest: true }, // live-room list
   'pagesLive/cpsmovies/cpsmovies': { title: '', ownHeader: true, guest: true, ownKeys: ['isad'] }, // short-drama feed
 
-  'pagesKuaidi/index/index': { title: '橙运快递', ownHeader: true, guest: true, keys: ['type'], ownKeys: ['jkd', 'RealName', 'Mobile', 'Area', 'Address', 'Province', 'City', 'OrderSn', 'typed'] },
+  'pagesKuaidi/index/index': { title: '橙运快递', ownHeader: true, guest: true, keys: ['type'], ownKeys: ['jkd', 'RealName', 'Mobile', 'Area', 'Address', 'Province', 'City', 'OrderSn'] },
   'pagesKuaidi/find/find': { title: '查快递' },
   'pagesKuaidi/find/item': { title: '运单详情', keys: ['id', 'waybill', 'shopbill'] },
   'pagesKuaidi/find/getaddress': { title: '收件人地址簿', guest: true },

@@ -1,4 +1,5 @@
 // Which pages need an account, and the page that waits while the user signs in.
+import type { Kept } from './memory'
 import type { Destination } from './query'
 import { isTab, routes, type Route } from './routes'
 
@@ -9,8 +10,10 @@ export interface Owned {
 }
 
 export interface HeldBack extends Destination, Owned {
+  /** What was typed and chosen on it. */
+  kept?: Kept
   /** The visitor's page that asked for it; it opens below. */
-  from?: Destination
+  from?: HeldBack
 }
 
 let findUser = () => 0

@@ -1,8 +1,10 @@
 // The stack of open pages, kept in step with the browser's history. Covered pages stay as they were left.
-import { computed, reactive, shallowReactive, shallowRef, watch, type Component } from 'vue'
+import { computed, markRaw, reactive, shallowReactive, shallowRef, watch, type Component } from 'vue'
 import { readAddress, type Query } from './address'
 import { painted } from './frame'
-import { currentEntry, keepSpare, move, moveSilently, watchHistory, writeEntry } from './history'
+import type { AppEvent } from './events'
+import { currentEntry, keepSpare, move, moveSilently, watchHistory, writeEntry, type Entry } from './history'
+import { forget, forgetPages, recall, type Kept, type Memory, type Picked, type Wish } from './memory'
 import { isPhoneViewOpen } from './phoneView'
 import { fromOutside, type Destination } from './query'
 import { homeRoute, isRoute, isTab, routes, signInRoute, type Route } from './routes'
@@ -26,8 +28,9 @@ interface Dialog {
   above: Mask[]
 }
 
-export interface Page extends Owned {
-  key: number
+export interface Page extends Owned, Memory {
+  /** Also after a reload. */
+  key: string
   route: Route
   query: Query
   title: string
@@ -36,8 +39,12 @@ export interface Page extends Owned {
   /** Its history entry brought it back, as after a reload: nobody opened it anew. */
   isReopened?: boolean
   dialogs: Dialog[]
-  /** What was typed, as query keys: see `keepTyped`. */
-  typed?: () => Query
+  /** Read when the page may end: see `keep`. */
+  keeps: Map<string, () => unknown>
+  /** Whoever opened this page, or one below it, and waits for a pick. */
+  wishes: Wish[]
+  /** What happens with the picks that this page asks for. */
+  takers: Map<AppEvent, (pick: Picked) => unknown>
   /** Run each time the page comes to the front. */
   onShow: Set<() => void>
   onClose: Set<() => void>
@@ -47,7 +54,8 @@ export interface Page extends Owned {
   scroller?: HTMLElement
 }
 
-const pages = shallowRef<Page[]>([])
+/** The stack, the page in front last. */
+export const pages = shallowRef<Page[]>([])
 const tabs = shallowReactive(new Map<Route, Page>())
 
 export const top = computed(() => pages.value.at(-1))
@@ -68,16 +76,38 @@ export const leaving = shallowRef<Page>()
 /** All that is part of the document. */
 export const built = computed(() => (leaving.value ? [...kept.value, leaving.value] : kept.value))
 
-let lastKey = 0
+let made = 0
 
-function makePage(route: Route, query: Query, depth: number): Page {
+interface Origin {
+  /** The history entry that brings the page back. */
+  entry?: Entry
+  wishes?: Wish[]
+  kept?: Kept
+}
+
+function makePage(
+  route: Route,
+  query: Query,
+  depth: number,
+  { entry, wishes = [], kept }: Origin = {},
+): Page {
+  const own = entry && isMine(entry) ? entry : undefined
+  // The address of an entry may since name another page: see `reopenAs`.
+  const key = own?.key?.startsWith(`${route} `) ? own.key : `${route} ${Date.now()} ${++made}`
+  const memory = recall({ depth, key })
   return reactive({
-    key: ++lastKey,
+    key,
     route,
     query,
     title: routes[route].title ?? '柚栈',
     owner: currentUser(),
     depth,
+    kept: kept ?? memory.kept,
+    picked: memory.picked,
+    keeps: new Map<string, () => unknown>(),
+    wishes: markRaw(own?.wishes ?? wishes),
+    takers: new Map<AppEvent, (pick: Picked) => unknown>(),
+    isReopened: !!entry,
     dialogs: shallowReactive([]),
     onShow: new Set<() => void>(),
     onClose: new Set<() => void>(),
@@ -86,27 +116,41 @@ function makePage(route: Route, query: Query, depth: number): Page {
   }) as Page
 }
 
-function tabPage(route: Route, query: Query = {}): Page {
-  const page = tabs.get(route) ?? makePage(route, query, 0)
+function tabPage(route: Route, query: Query = {}, origin?: Origin): Page {
+  const page = tabs.get(route) ?? makePage(route, query, 0, origin)
   tabs.set(route, page)
   return page
 }
 
 /** A tab is always the first page. */
-const pageAt = (depth: number, route: Route, query: Query) =>
-  isTab(route) ? tabPage(route, query) : makePage(route, query, depth)
+const pageAt = (depth: number, route: Route, query: Query, origin?: Origin) =>
+  isTab(route) ? tabPage(route, query, origin) : makePage(route, query, depth, origin)
 
 export function setScroller(page: Page, scroller: HTMLElement | undefined) {
   page.scroller = scroller
 }
 
 const record = (page: Page, how: 'pushState' | 'replaceState') =>
-  writeEntry(how, page, () => ({ place: page.depth, owner: page.owner, heldBack: peekHeldBack() }))
+  writeEntry(how, page, () => ({
+    place: page.depth,
+    owner: page.owner,
+    key: page.key,
+    wishes: page.wishes,
+    heldBack: peekHeldBack(),
+  }))
 
 // -- moves
 
-export function push(route: Route, query: Query) {
-  const page = makePage(route, query, (top.value?.depth ?? -1) + 1)
+export interface LeftWith {
+  /** What the page in front waits for. */
+  wish?: Wish
+  /** What the new page held when a sign-in took its place. */
+  kept?: Kept
+}
+
+export function push(route: Route, query: Query, { wish, kept }: LeftWith = {}) {
+  const wishes = [...(top.value?.wishes ?? []), ...(wish ? [wish] : [])]
+  const page = makePage(route, query, (top.value?.depth ?? -1) + 1, { wishes, kept })
   pages.value = [...pages.value, page]
   record(page, 'pushState')
 }
@@ -117,7 +161,7 @@ let replacedAt = -Infinity
 export function replace(route: Route, query: Query) {
   const old = top.value
   if (!old || isTab(old.route)) return push(route, query)
-  const page = makePage(route, query, old.depth)
+  const page = makePage(route, query, old.depth, { wishes: old.wishes })
   pages.value = [...pages.value.slice(0, -1), page]
   close([old])
   record(page, 'replaceState')
@@ -128,10 +172,10 @@ export function switchTab(route: Route) {
   restart(tabPage(route))
 }
 
-export function relaunch(route: Route, query: Query) {
+export function relaunch(route: Route, query: Query, kept?: Kept) {
   close([...tabs.values()])
   tabs.clear()
-  restart(pageAt(0, route, query))
+  restart(pageAt(0, route, query, { kept }))
 }
 
 function restart(page: Page) {
@@ -168,8 +212,13 @@ function closeAbove(depth: number) {
   close(gone)
 }
 
-/** Dialogs of a closed page answer `undefined`. */
 function close(gone: Page[]) {
+  gone.forEach(forget)
+  end(gone)
+}
+
+/** Dialogs of a closed page answer `undefined`. */
+function end(gone: Page[]) {
   for (const page of gone) {
     for (const dialog of [...page.dialogs]) dialog.answer()
     for (const run of [...page.onClose]) run()
@@ -212,8 +261,7 @@ function onMove(leftSpare: boolean) {
     }
   }
   const { route, query } = addressed(!!entry && isMine(entry))
-  const page = isTab(route) ? tabPage(route) : makePage(route, query, depth ?? (old?.depth ?? -1) + 1)
-  page.isReopened = !!entry
+  const page = pageAt(depth ?? (old?.depth ?? -1) + 1, route, isTab(route) ? {} : query, { entry })
   pages.value = isTab(route) ? [page] : [...pages.value, page]
   record(page, 'replaceState')
 }
@@ -241,10 +289,11 @@ export function startStack(trustAddress: boolean) {
   stopWatching = () => stops.forEach((stop) => stop())
   const reloaded = currentEntry()
   if (reloaded?.heldBack) holdBack(reloaded.heldBack)
+  if (reloaded && !isMine(reloaded)) forgetPages()
   const { route, query, barred } = addressed(trustAddress || (!!reloaded && isMine(reloaded)))
   const isOnly = isTab(route) || barred || reloaded
-  const first = isOnly ? pageAt(barred ? 0 : (reloaded?.place ?? 0), route, query) : tabPage(homeRoute)
-  first.isReopened = !!reloaded
+  const depth = barred ? 0 : (reloaded?.place ?? 0)
+  const first = isOnly ? pageAt(depth, route, query, { entry: reloaded }) : tabPage(homeRoute)
   restart(first)
   if (!isOnly) push(route, query)
 }
@@ -252,7 +301,7 @@ export function startStack(trustAddress: boolean) {
 /** For tests: as if the app had never been opened. */
 export function resetStack() {
   stopWatching?.()
-  close([...kept.value])
+  end([...kept.value])
   pages.value = []
   leaving.value = undefined
   tabs.clear()

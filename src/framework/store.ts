@@ -51,6 +51,22 @@ export function writeTabStore(key: string, text: string) {
   }
 }
 
+export function removeTabStore(key: string) {
+  try {
+    sessionStorage.removeItem(key)
+  } catch {
+    // a blocked store has nothing to remove
+  }
+}
+
+export function clearTabStore(prefix: string) {
+  try {
+    for (const key of Object.keys(sessionStorage)) if (key.startsWith(prefix)) removeTabStore(key)
+  } catch {
+    // a blocked store has nothing to remove
+  }
+}
+
 /** A switch of the settings page: on until the user turned it off. */
 export function isSwitchOn(key: 'tuijian' | 'iscellmp3'): boolean {
   const stored = readStore<boolean>(key)

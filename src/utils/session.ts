@@ -2,6 +2,7 @@
 import { reactive, readonly } from 'vue'
 import type { UserData, UserInfo } from '@/api/account'
 import { appClient } from '@/api/signIn'
+import { forgetPages } from '@/framework/memory'
 import { openPage, signInAgain, signInFirst } from '@/framework/navigation'
 import { readStore, removeStore, writeStore } from '@/framework/store'
 import { signOutChat } from '@/phone/chat'
@@ -110,6 +111,7 @@ const traces = 'searchList searchstroeList MerchId wifiSettings QqKey Qqimg nnum
 function forgetTraces() {
   forgetRegistration()
   traces.forEach(removeStore)
+  forgetPages()
   clearNotices()
   const { isIOS, hostName, place, shareid } = globalData
   Object.assign(resetGlobalData(), { isIOS, hostName, place, shareid })

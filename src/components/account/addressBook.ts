@@ -1,15 +1,20 @@
 // The user's addresses, for every page that sends something somewhere.
+import { computed, reactive, ref } from 'vue'
 import { AddressKind, ParcelSide, type MemberAddressInfo } from '@/api/addressBook'
-import { openForResult } from '@/framework/navigation'
+import { usePick } from '@/framework/navigation'
+import { keepValue, onShow } from '@/framework/page'
+import { longToast, showNone } from '@/framework/toast'
 import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
+
+const pageSize = 20
 
 export const loadAddresses = (Type: AddressKind, PageIndex: number) =>
   postUrl('UserInfo/GetMemberAddress', {
     UserId: session.user.Id,
     Type,
     PageIndex,
-    PageSize: 20,
+    PageSize: pageSize,
   })
 
 /** The whole address in one line; 上海市 is both province and city. */
@@ -21,16 +26,56 @@ export const fullAddress = (
     .filter(Boolean)
     .join(between)
 
-/** Lets the user choose an address from the book; `undefined` when none is chosen. */
-export async function pickAddress({ sameCity = false } = {}): Promise<MemberAddressInfo | undefined> {
-  const address = await openForResult(
-    'pagesMember/address/list',
-    {
-      add: 1,
-      type: sameCity ? AddressKind.sameCity : AddressKind.ordinary,
-      sj: ParcelSide.recipient,
-    },
-    'Address',
-  )
-  return address && 'Id' in address ? address : undefined
+interface ChosenAddress {
+  sameCity?: boolean
+  /** The address that counts until the user picks one. */
+  usual?: () => MemberAddressInfo | null | undefined
+}
+
+/** Where a page sends something. The book may have changed meanwhile, here or on another phone. */
+export function useChosenAddress({ sameCity = false, usual }: ChosenAddress = {}) {
+  const picked = ref<MemberAddressInfo>()
+  keepValue('address', picked)
+  const Type = sameCity ? AddressKind.sameCity : AddressKind.ordinary
+  const pick = usePick({ Address: (address) => 'Id' in address && (picked.value = address) })
+  const current = computed(() => picked.value ?? usual?.() ?? undefined)
+
+  /** True when the book still has the address as the user sees it; otherwise he sees what there is now. */
+  async function refresh(): Promise<boolean> {
+    const shown = current.value
+    const stored = shown?.Id ? await findAddress(shown.Id, Type) : undefined
+    if (!shown || stored === undefined || current.value !== shown || isSame(stored, shown)) return true
+    picked.value = stored ?? undefined
+    if (!stored) showNone('所选的收货地址已被删除，请核对收货地址', longToast)
+    return false
+  }
+  onShow(() => void (picked.value && refresh()))
+
+  async function isStillTrue(): Promise<boolean> {
+    if (await refresh()) return true
+    if (picked.value) showNone('收货地址已更新，请核对后再提交', longToast)
+    return false
+  }
+
+  return reactive({
+    current,
+    isStillTrue,
+    choose: () => pick('pagesMember/address/list', { add: 1, type: Type, sj: ParcelSide.recipient }),
+  })
+}
+
+const isSame = (stored: MemberAddressInfo | null, shown: MemberAddressInfo) =>
+  !!stored &&
+  (['RealName', 'Mobile'] as const).every((field) => stored[field] === shown[field]) &&
+  fullAddress(stored) === fullAddress(shown)
+
+/** `null` when the book has no such address; `undefined` when it can't be read. */
+async function findAddress(Id: number, Type: AddressKind): Promise<MemberAddressInfo | null | undefined> {
+  for (let page = 1; ; page++) {
+    const reply = await loadAddresses(Type, page)
+    if (!reply || reply.Result === false) return undefined
+    const rows = reply.MemberAddressInfo ?? []
+    const found = rows.find((row) => row.Id === Id)
+    if (found || rows.length < pageSize) return found ?? null
+  }
 }

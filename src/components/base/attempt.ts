@@ -1,15 +1,23 @@
 // What was sent and has no answer yet. Whoever remembers an attempt also finds out what became of it: `useSendOnce` from
 // the server's records, `usePayment` by the order's number.
+import { keep } from '@/framework/page'
 import { readStore, removeStore, writeStore } from '@/framework/store'
 import { globalData } from '@/utils/globalData'
 
 /**
- * Remembers the last attempt as long as the page lives. With a `place` the device store has it, for money: it outlives the
- * page and a reload, and pages with the same place see each other's.
+ * Remembers the last attempt. A text names it on its page; a `place` is one in the device store, for money: it outlives the
+ * page, and pages with the same place see each other's.
  */
-export function useAttempt<Attempt>(place?: () => string) {
+export function useAttempt<Attempt>(at: string | (() => string)) {
+  const place = typeof at === 'string' ? undefined : at
   /** This page's last one, as JSON text, since the page may go on changing what it sent. */
   let own = ''
+  if (typeof at === 'string')
+    keep(
+      `attempt ${at}`,
+      () => own,
+      (text) => (own = text),
+    )
 
   function unanswered(): Attempt | undefined {
     if (!place) return own ? (JSON.parse(own) as Attempt) : undefined
@@ -26,11 +34,11 @@ export function useAttempt<Attempt>(place?: () => string) {
   function forget(isSuccess = false) {
     own = ''
     if (!place) return
-    const at = place()
-    const text = JSON.stringify(readStore(at))
-    if (!isSuccess || !text) return removeStore(at)
-    globalData.succeeded.set(at, text)
-    setTimeout(() => JSON.stringify(readStore(at)) === text && removeStore(at), 1000)
+    const key = place()
+    const text = JSON.stringify(readStore(key))
+    if (!isSuccess || !text) return removeStore(key)
+    globalData.succeeded.set(key, text)
+    setTimeout(() => JSON.stringify(readStore(key)) === text && removeStore(key), 1000)
   }
 
   return { unanswered, isOwn: (attempt: Attempt) => JSON.stringify(attempt) === own, remember, forget }

@@ -58,7 +58,7 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
   const failed = `${verb}没有成功，请重试`
   /** The user may sign in while the page is open. */
   const place = () => `unanswered-${session.user.Id}-${key}`
-  const last = useAttempt<Attempt<Sent, Id>>(key ? place : undefined)
+  const last = useAttempt<Attempt<Sent, Id>>(key ? place : verb)
   /** What takes every further change. */
   let made = options.edited || undefined
 

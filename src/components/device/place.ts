@@ -1,11 +1,12 @@
 // Where the user is: the device's position with its address, or a place from the map.
 import { reactive, watch } from 'vue'
+import { openPage } from '@/framework/navigation'
 import { after } from '@/framework/page'
 import { top } from '@/framework/stack'
 import { choosePlace, findPosition, type Place, type Point } from '@/phone/location'
 import { globalData } from '@/utils/globalData'
 import { allowed } from './permission'
-import { cityNear, keepCity, keptCity, mayBeIn, pickCity } from './storeCity'
+import { cityNear, keepCity, keptCity, mayBeIn, placeOf } from './storeCity'
 
 /** `undefined` without permission or position. `why` is the reason shown with the permission request. */
 export const locate = async (why: string, asked?: { tapped: boolean }): Promise<Place | undefined> =>
@@ -42,19 +43,23 @@ export async function lookAroundDevice(why: string, asked?: { tapped: boolean })
     // A browser knows the point, not its city.
     const known = found.city ? found : (cityNear(found) ?? (held && mayBeIn(found, held) ? held : undefined))
     globalData.place = { ...found, province: known?.province ?? '', city: known?.city ?? '' }
-    if (!known && top.value === page) void askCity()
+    if (!known && top.value === page) askCity()
   }
   return !!found
 }
 
 /** Asks for the city of a position that came without one; who doesn't choose isn't asked again. */
-export async function askCity(): Promise<void> {
-  const picked = await pickCity()
-  const place = globalData.place
-  if (!place) return
-  const { province, city } = picked ?? place
-  if (picked) globalData.place = { ...place, province, city }
-  keepCity({ ...place, province, city })
+export function askCity() {
+  if (globalData.place) keepCity(globalData.place)
+  openPage('pages/city/index', { stores: 'position' })
+}
+
+/** The city that the user chose: that of his `position`, or the `centre` of the store lists. */
+export async function takeCity(name: string, use: string) {
+  const city = await placeOf(name)
+  const here = use === 'position' && globalData.place
+  globalData.place = here ? { ...here, province: city.province, city: name } : { ...city, picked: 'city' }
+  keepCity(globalData.place)
 }
 
 /** Milliseconds to wait for the position before listing the stores around the last known one. */
@@ -81,12 +86,7 @@ export function useWhereabouts(why: string, shown: () => boolean = () => true) {
 }
 
 /** Centres the store lists on a city that the user picks. */
-export async function lookInCity(): Promise<void> {
-  const city = await pickCity()
-  if (!city) return
-  globalData.place = { ...city, picked: 'city' }
-  keepCity(globalData.place)
-}
+export const lookInCity = () => openPage('pages/city/index', { stores: 'centre' })
 
 /** Centres the store lists on a place that the user picks on the map, or else on a city. */
 export async function lookElsewhere(): Promise<void> {

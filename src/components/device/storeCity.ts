@@ -1,6 +1,5 @@
 // The city whose stores are listed, asked where neither the phone nor a map tells it.
 import { loadRegions } from '@/components/forms/regions'
-import { openForResult } from '@/framework/navigation'
 import { readStore, writeStore } from '@/framework/store'
 import type { Place, Point } from '@/phone/location'
 
@@ -42,11 +41,7 @@ const capitals: Record<string, [longitude: number, latitude: number]> = {
   澳门特别行政区: [113.54, 22.19],
 }
 
-/** `undefined` when the user goes back without choosing. */
-export async function pickCity(): Promise<Place | undefined> {
-  const picked = await openForResult('pages/city/index', {}, 'city')
-  if (!picked) return undefined
-  const city = picked.name
+export async function placeOf(city: string): Promise<Place> {
   const province =
     (await loadRegions())?.find(
       ({ name, cityList = [] }) =>

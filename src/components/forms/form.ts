@@ -1,7 +1,7 @@
-// A form from its loading to its sending. What was typed survives every refusal.
+// A form from its loading to its sending. What was typed survives every refusal, and a reload.
 import { reactive, ref } from 'vue'
 import { goBack, openPage } from '@/framework/navigation'
-import { after, noMultipleClicks, onClose } from '@/framework/page'
+import { after, keep, noMultipleClicks, onClose } from '@/framework/page'
 import type { Route } from '@/framework/routes'
 import { firstProblem, type Check } from '@/rules/checks'
 import { networkLost } from '@/utils/httpClient'
@@ -15,7 +15,12 @@ interface FormSteps<Values extends object, Sent> {
   /** Mostly a `submit`: shows its own failure and then resolves with `undefined` or false. */
   send: (values: Values) => Promise<Sent | undefined | false>
   done: (values: Values, reply: Sent) => unknown
+  /** False for passwords and codes, and in a dialog, which a reload closes. */
+  keeps?: boolean
 }
+
+const textsOf = (values: object) =>
+  Object.fromEntries(Object.entries(values).map(([field, value]) => [field, JSON.stringify(value)]))
 
 /** Uploads that are still under way, which `submit` waits for. False: one failed, and a toast has said so. */
 export const uploads = new Set<Promise<boolean>>()
@@ -30,9 +35,26 @@ export const leaveAfter = (ms: number) => new Promise<void>((left) => after(ms, 
 
 export function useForm<Values extends object, Sent>(
   start: Values,
-  { load, checks, send, done }: FormSteps<Values, Sent>,
+  { load, checks, send, done, keeps = true }: FormSteps<Values, Sent>,
 ) {
   const values = reactive({ ...start }) as Values
+  let saved = textsOf(values)
+  /** What was changed before a reload; it goes into the record once that is loaded again. */
+  let earlier: Partial<Values> = {}
+  const changes = () =>
+    Object.fromEntries(
+      Object.entries(values).filter(([field, value]) => JSON.stringify(value) !== saved[field]),
+    ) as Partial<Values>
+  if (keeps) keep('form', changes, (kept) => Object.assign(values, (earlier = kept)))
+
+  /** Shows the record that is edited. */
+  function fill(record: Partial<Values>) {
+    Object.assign(values, record)
+    saved = textsOf(values)
+    Object.assign(values, earlier)
+    earlier = {}
+  }
+
   const ready = ref(!load)
   let loaded = read()
   let left = false
@@ -42,7 +64,7 @@ export function useForm<Values extends object, Sent>(
     if (!load) return
     const found = await load()
     if (!found) return
-    Object.assign(values, found)
+    fill(found)
     ready.value = true
   }
 
@@ -59,8 +81,10 @@ export function useForm<Values extends object, Sent>(
       return
     }
     const reply = await send(values)
-    if (reply) await done(values, reply)
+    if (!reply) return
+    saved = textsOf(values)
+    await done(values, reply)
   })
 
-  return reactive({ values, ready, submit, reload: () => (loaded = read()) })
+  return reactive({ values, ready, submit, fill, reload: () => (loaded = read()) })
 }

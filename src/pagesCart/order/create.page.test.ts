@@ -325,3 +325,39 @@ test('a phone whose clock is ten minutes slow can order', async () => {
   await sees('请选择支付方式')
   expect(placed()).toHaveLength(1)
 })
+
+test('the address that was picked stays after a reload of either page, and gets the parcel', async () => {
+  const before = (db: Db) => {
+    const [home] = db.addresses
+    for (const RealName of ['李雷', '韩梅梅']) add(db.addresses, { ...home!, RealName, IsDefault: 0 })
+  }
+  await openCheckout(fromPage(shelf, '五常大米'), { before })
+  await tap('林小柚')
+  await reloadApp() // in the address book
+  await tap('李雷')
+  await sees('立即支付')
+  await type('选填', '放门口')
+  await reloadApp() // at the checkout
+  await sees('李雷')
+  await tap('立即支付')
+  await sees('余额支付')
+  expect(order()).toMatchObject({ RealName: '李雷', Remark: '放门口' })
+})
+
+test('nothing is sent to an address that was deleted or changed on another phone', async () => {
+  const before = (db: Db) => void add(db.addresses, { ...db.addresses[0]!, RealName: '李雷', IsDefault: 0 })
+  await openCheckout(fromPage(shelf, '五常大米'), { before })
+  await tap('林小柚')
+  await tap('李雷')
+  await sees('立即支付')
+  const picked = server.db.addresses.find(({ RealName }) => RealName === '李雷')!
+  picked.Address = '梁溪路99号'
+  await tap('立即支付')
+  await sees('收货地址已更新，请核对后再提交')
+  await sees(/梁溪路99号/)
+  server.db.addresses.splice(server.db.addresses.indexOf(picked), 1)
+  await tap('立即支付')
+  await sees('所选的收货地址已被删除，请核对收货地址')
+  await sees('林小柚')
+  expect(sent(submission)).toHaveLength(0)
+})

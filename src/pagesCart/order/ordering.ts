@@ -3,13 +3,13 @@ import { OrderTab } from '@/api/orders'
 import { defaultExchangeRate, PayKind } from '@/api/checkout'
 import { BuyMode } from '@/api/goods'
 import { ListKind } from '@/api/goodsLists'
-import { computed, reactive, ref } from 'vue'
 import type { MemberAddressInfo } from '@/api/addressBook'
+import { computed, reactive, ref } from 'vue'
 import { askPayPassword } from '@/components/dialogs'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
-import { emit, latest, onBackKey, onShow, useEvent, usePage } from '@/framework/page'
-import { pickAddress } from '@/components/account/addressBook'
+import { emit, keepValue, latest, onBackKey, onShow, usePage } from '@/framework/page'
+import { useChosenAddress } from '@/components/account/addressBook'
 import { useAttempt } from '@/components/base/attempt'
 import { leadToOrder, orderNumber } from '@/components/checkout/newOrder'
 import { usePayment } from '@/components/checkout/payment'
@@ -30,11 +30,14 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
   /** Of loading the freight rules and balances; no order is sent before they are ready. */
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
   const refusal = ref('')
-  const address = ref<MemberAddressInfo>()
+  const recipient = useChosenAddress({ usual: () => firmOrder.value?.AddressListInfo })
+  const address = computed(() => recipient.current)
   /** The buyer's message to each shop, by merchant. */
   const remarks = ref<Record<number, string>>({})
   /** Consumption funds pay a part. */
   const usesFunds = ref(false)
+  keepValue('remarks', remarks)
+  keepValue('usesFunds', usesFunds)
 
   const payment = usePayment({
     Type: PayKind.goods,
@@ -67,9 +70,6 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
     if (failed) return
     firmOrder.value = reply
     if (reply.PayPwdStatus) session.patch({ PayPwdStatus: true })
-    // The user may just have corrected it in the address book.
-    const usual = reply.AddressListInfo
-    if (usual && (!address.value || address.value.Id === usual.Id)) address.value = usual
   }
   onShow(load)
 
@@ -86,21 +86,11 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
     payment.OrderSn && payment.order ? payment.due : amountDue(bill.value, ism, dikouPrice.value),
   )
 
-  async function chooseAddress() {
-    const picked = await pickAddress()
-    if (picked) address.value = picked
-  }
-  // The user may edit the chosen address in the book and come back without picking it again.
-  useEvent('As', (saved) => {
-    if (saved !== true && address.value && address.value.Id === saved.Id)
-      address.value = { ...address.value, ...saved }
-  })
-
   // -- the order
 
   const page = usePage()
   /** After a lost answer the order may exist. */
-  const attempt = useAttempt<true>()
+  const attempt = useAttempt<true>('order')
 
   async function createOrder(): Promise<string | undefined> {
     const to = address.value
@@ -113,6 +103,7 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
       ]) ?? []
     if (problem) return void showNone(problem, 3000)
     if (!to) return void askForAddress()
+    if (!(await recipient.isStillTrue())) return
     if (attempt.unanswered() && !(await mayTryAgain())) return
     // Vouchers pay the whole order at once.
     const Pwd = ism === BuyMode.vouchers && !due.value ? await askPassword() : ''
@@ -121,7 +112,7 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
 
   async function askForAddress() {
     const choices = { title: '', ok: '选择地址', cancel: '考虑考虑' }
-    if (await ask('请先确定选择收货地址', choices)) void chooseAddress()
+    if (await ask('请先确定选择收货地址', choices)) recipient.choose()
   }
 
   async function mayTryAgain(): Promise<boolean> {
@@ -191,7 +182,7 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
     refusal,
     load,
     address,
-    chooseAddress,
+    chooseAddress: recipient.choose,
     remarks,
     bill,
     fundsHeld,

@@ -1,13 +1,9 @@
 // What can be sent and to whom, each with the page that picks it.
 import { ArticleKind } from '@/api/articles'
-import { topManagerLevel, UpgradeFace } from '@/api/levels'
-import { BrandList, ManagerList, type TeamList } from '@/api/teamLists'
-import { openForResult, openPage } from '@/framework/navigation'
-import { after } from '@/framework/page'
-import { top } from '@/framework/stack'
+import { BrandList, ManagerList } from '@/api/teamLists'
+import type { Target } from '@/framework/query'
 import type { OutgoingMessage } from '@/phone/chat'
 import { selfInfo } from '@/rules/member'
-import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 export interface MessageCard {
@@ -17,83 +13,57 @@ export interface MessageCard {
 
 interface MessageKind {
   name: string
-  /** A message is typed, or it is a card that `pick` finds. */
+  /** A message is typed, or it is a card that another page picks. */
   typed?: 'text' | 'meeting'
-  pick?: () => Promise<MessageCard | undefined>
+  page?: () => Target
 }
 
-async function pickGoods(): Promise<MessageCard | undefined> {
-  const picked = await openForResult(
-    'pagesMemberShop/index/index',
-    { im: 1, sid: session.user.Id },
-    'shoplink',
-  )
-  return picked && { type: 'shoplink', body: picked.shoplink }
-}
-
-const pickArticle = (type: ArticleKind) => async (): Promise<MessageCard | undefined> => {
-  const picked = await openForResult('pagesNewDetail/index/index', { im: 1, type }, 'newslink')
-  return picked && { type: 'newslink', body: picked.newslink }
-}
-
-const comingSoon = async () => void showNone('敬请关注动态上线')
+const articles = (type: ArticleKind) => (): Target => ['pagesNewDetail/index/index', { im: 1, type }]
 
 export const messageKinds: [MessageKind, ...MessageKind[]] = [
   { name: '文本', typed: 'text' },
-  { name: '商品', pick: pickGoods },
-  { name: '文章', pick: pickArticle(ArticleKind.news) },
-  { name: '学习', pick: pickArticle(ArticleKind.study) },
-  { name: '动态', pick: comingSoon },
+  { name: '商品', page: () => ['pagesMemberShop/index/index', { im: 1, sid: session.user.Id }] },
+  { name: '文章', page: articles(ArticleKind.news) },
+  { name: '学习', page: articles(ArticleKind.study) },
+  { name: '动态' },
   { name: '会议', typed: 'meeting' },
-  { name: '直播', pick: comingSoon },
-  { name: '商学院', pick: pickArticle(ArticleKind.school) },
+  { name: '直播' },
+  { name: '商学院', page: articles(ArticleKind.school) },
 ]
 
 /** The fields of a chat message that say where it goes. */
 export type ChatRecipient = Pick<OutgoingMessage, 'to_uid' | 'conversation_id' | 'group_id'>
 
+export const toPerson = ({ _id }: { _id: string }): ChatRecipient => ({
+  to_uid: _id,
+  conversation_id: '',
+  group_id: '',
+})
+
+export const toGroup = ({ group_info: { _id } }: { group_info: { _id: string } }): ChatRecipient => ({
+  conversation_id: `group_${_id}`,
+  group_id: _id,
+})
+
 interface RecipientKind {
   name: string
-  pick: () => Promise<ChatRecipient[] | undefined>
+  page: () => Target
+  /** Only partner managers may choose it. */
+  isForPartners?: boolean
 }
 
-const people = (picked?: { _id: string }[]) =>
-  picked?.map(({ _id }) => ({ to_uid: _id, conversation_id: '', group_id: '' }))
-
-const pickFriends = async () =>
-  people(await openForResult('pagesChat/contacts/index', { im: 1 }, 'selectlist'))
-
-async function pickGroups(): Promise<ChatRecipient[] | undefined> {
-  if (session.user.MemberLevel !== topManagerLevel) {
-    const page = top.value
-    showNone('不是合伙店长不支持群发多群消息')
-    return void after(
-      2000,
-      () => top.value === page && openPage('pagesNewShop/vipshop/vipshop', { type: UpgradeFace.shop }),
-    )
-  }
-  const picked = await openForResult('pagesChat/groups/index', { im: 1 }, 'selectqunlist')
-  return picked?.map(({ group_info: { _id } }) => ({ conversation_id: `group_${_id}`, group_id: _id }))
-}
-
-const team = (
-  name: string,
-  type: TeamList,
-  route: 'pagesMember/mine/noteam' | 'pagesNewShop/mine/noteam' = 'pagesMember/mine/noteam',
-): RecipientKind => ({
+const self = () => ({ im: 1, id: session.user.Id, info: selfInfo(session.user) }) as const
+const team = (name: string, type: ManagerList): RecipientKind => ({
   name,
-  async pick() {
-    const query = { im: 1 as const, id: session.user.Id, type, info: selfInfo(session.user) }
-    return people(await openForResult(route, query, 'selectlist'))
-  },
+  page: () => ['pagesMember/mine/noteam', { ...self(), type }],
 })
 
 export const recipientKinds: [RecipientKind, ...RecipientKind[]] = [
-  { name: '我的好友', pick: pickFriends },
-  { name: '我的社群', pick: pickGroups },
+  { name: '我的好友', page: () => ['pagesChat/contacts/index', { im: 1 }] },
+  { name: '我的社群', page: () => ['pagesChat/groups/index', { im: 1 }], isForPartners: true },
   team('我的直推', ManagerList.direct),
   team('开店员工', ManagerList.managers),
-  team('柚商员工', BrandList.agents, 'pagesNewShop/mine/noteam'),
+  { name: '柚商员工', page: () => ['pagesNewShop/mine/noteam', { ...self(), type: BrandList.agents }] },
   team('电商员工', ManagerList.onlineBuyers),
   team('快递员工', ManagerList.parcelSenders),
   team('实体员工', ManagerList.storeCustomers),

@@ -1,9 +1,9 @@
 // A trade order on its own page. There is no call that loads one: the page keeps its copy up to date.
-import { reactive, watch } from 'vue'
+import { computed, reactive, watch } from 'vue'
 import { OrderOperation, OrderStatus } from '@/api/orders'
 import { TradeAction, type PickUpAddress } from '@/api/selling'
 import { BoughtTab, TradeStatus, type TradeOrder } from '@/api/trades'
-import { pickAddress } from '@/components/account/addressBook'
+import { useChosenAddress } from '@/components/account/addressBook'
 import { askAgain } from '@/components/base/askAgain'
 import { changeOrder } from '@/components/orders/changeOrder'
 import { goBack, reopenAs } from '@/framework/navigation'
@@ -65,21 +65,18 @@ export function useTradeDetail(handed: TradeOrder) {
     Street: from.Street ?? '',
     Address: from.Address ?? '',
   })
-  const recipient = reactive(recipientIn(order))
-
-  async function chooseAddress() {
-    const address = await pickAddress()
-    if (address) Object.assign(recipient, recipientIn(address))
-  }
+  const chosen = useChosenAddress()
+  const recipient = computed(() => recipientIn(chosen.current ?? order))
 
   const pickUp = noMultipleClicks(async () => {
-    if (!recipient.Address) return showNone('请先选择收货地址')
-    const request = { UserId, Type: TradeAction.pickUp, OrderSn, ...recipient }
+    if (!recipient.value.Address) return showNone('请先选择收货地址')
+    if (!(await chosen.isStillTrue())) return
+    const request = { UserId, Type: TradeAction.pickUp, OrderSn, ...recipient.value }
     const isToShip = bought(BoughtTab.toConsign, { OrderSn, Status: TradeStatus.toShip })
     const recover = () => askAgain(isToShip, Boolean)
     if (!(await submit('StoreInfo/GetOrderChuliInfo', request, { loading: '正在提交', recover })))
       return emit('Aq', true)
-    Object.assign(order, recipient)
+    Object.assign(order, recipient.value)
     moveTo(TradeStatus.toShip)
     showNone('提货成功，请等商家发货')
     emit('IsTihuo', 'ok')
@@ -99,5 +96,17 @@ export function useTradeDetail(handed: TradeOrder) {
   })
 
   const isPickUp = query.t === '1' || order.IsTihuo
-  return { order, now, isPickUp, recipient, payment, agreed, pay: open, chooseAddress, pickUp, urge, receive }
+  return {
+    order,
+    now,
+    isPickUp,
+    recipient,
+    payment,
+    agreed,
+    pay: open,
+    chooseAddress: chosen.choose,
+    pickUp,
+    urge,
+    receive,
+  }
 }

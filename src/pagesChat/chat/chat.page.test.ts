@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { openForResult, openPage } from '@/framework/navigation'
+import { openPage } from '@/framework/navigation'
 import { chooseFiles } from '@/phone/camera'
 import { sendMessage } from '@/phone/chat'
-import { arrives, gone, openApp, pressBack, sees, sent, server, tap, type, until } from '~test/app'
+import { arrives, gone, openApp, pickedOn, pressBack, sees, sent, server, tap, type, until } from '~test/app'
 import { next } from '~test/phone'
 
 const saidTo = (_id: string) =>
@@ -60,7 +60,7 @@ test('the goods asked about and a picture are sent as such', async () => {
 
 test('ticked friends go to the page that asked for them', async () => {
   await openApp('pagesChat/conversations/index', { as: 101 })
-  const people = openForResult('pagesChat/contacts/index', { im: 1 }, 'selectlist')
+  const people = pickedOn('pagesChat/contacts/index', { im: 1 }, 'selectlist')
   await tap('陈店长')
   await tap('完成(1)')
   expect(await people).toEqual([{ _id: 'im123' }])

@@ -1,10 +1,9 @@
 // A parcel of eggs from the choice to its payment. The eggs leave the basket with the order, so it is made once.
 import { computed, reactive, ref } from 'vue'
-import type { MemberAddressInfo } from '@/api/addressBook'
 import { PayKind } from '@/api/checkout'
 import { eggParcel, EggTab, FarmView, packings } from '@/api/farm'
 import { OrderTab } from '@/api/orders'
-import { pickAddress } from '@/components/account/addressBook'
+import { useChosenAddress } from '@/components/account/addressBook'
 import { useLoad } from '@/components/base/load'
 import { passes } from '@/components/base/passes'
 import { loadedState, useFarmState } from '@/components/farm/farmState'
@@ -12,6 +11,7 @@ import { usePayment } from '@/components/checkout/payment'
 import { signOrder } from '@/components/checkout/signOrder'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
+import { keepValue } from '@/framework/page'
 import { add, round2 } from '@/rules/money'
 import { config } from '@/utils/config'
 import { postUrl } from '@/utils/httpClient'
@@ -68,8 +68,10 @@ export function useParcel() {
 
   const eggs = ref(parcelSizes.min)
   const packingFee = ref<number>(packings[0].fee)
-  const picked = ref<MemberAddressInfo>()
-  const address = computed(() => picked.value ?? delivery.data?.address)
+  keepValue('eggs', eggs)
+  keepValue('packingFee', packingFee)
+  const recipient = useChosenAddress({ usual: () => delivery.data?.address })
+  const address = computed(() => recipient.current)
   const freight = computed(() =>
     delivery.data ? eggFreight(delivery.data.rule, eggs.value, address.value?.Province ?? '') : 0,
   )
@@ -83,18 +85,17 @@ export function useParcel() {
     onPaid: () => openPage('pagesCart/pay/paysuccess', { oid: payment.OrderSn }, 'replace'),
   })
 
-  const chooseAddress = async () => void (picked.value = (await pickAddress()) ?? picked.value)
-
   async function order(): Promise<string | undefined> {
     if (out.unanswered) return (await out.findOut()) ? payInOrderList() : undefined
     const state = await loadedState(farm)
     const [count, to] = [eggs.value, address.value]
     if (!state || !passes([[count > (state.LinQuNum ?? 0), `拥有鸡蛋数量不够${count}个`]])) return
     if (!to) {
-      if (await ask('请先确定选择收货地址', { ok: '选择地址', cancel: '考虑考虑' })) void chooseAddress()
+      if (await ask('请先确定选择收货地址', { ok: '选择地址', cancel: '考虑考虑' })) recipient.choose()
       return
     }
     if (!passes([[!to.Province || !to.City || !to.Area, '地址不完整，请重新选择']])) return
+    if (!(await recipient.isStillTrue())) return
 
     const UserId = session.user.Id
     const claims = parcelOrder({
@@ -124,7 +125,7 @@ export function useParcel() {
     unanswered: computed(() => out.unanswered),
     /** The order stands, or may: nothing can be chosen anew. */
     fixed: computed(() => payment.isBegun || out.unanswered),
-    chooseAddress,
+    chooseAddress: recipient.choose,
     submit: () => payment.pay(order),
   })
 }

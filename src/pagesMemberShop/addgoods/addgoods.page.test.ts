@@ -5,7 +5,20 @@ import { byId } from '~backend/core/db'
 import { openPage } from '@/framework/navigation'
 import { chooseFiles } from '@/phone/camera'
 import { askPermission } from '@/phone/permission'
-import { arrives, gone, openApp, sees, sent, server, tap, tapTwice, type, until, view } from '~test/app'
+import {
+  arrives,
+  gone,
+  openApp,
+  reloadApp,
+  sees,
+  sent,
+  server,
+  tap,
+  tapTwice,
+  type,
+  until,
+  view,
+} from '~test/app'
 import { next } from '~test/phone'
 
 const editor = 'pagesMemberShop/addgoods/addgoods'
@@ -109,6 +122,27 @@ test('what is typed after a lost answer changes the goods that was created; its 
   await tap('添加商品', 1)
   await gone('商品名称')
   expect(server.db.goods.slice(count)).toMatchObject([{ Total: 7, Video: expect.stringMatching(/\.mp4$/) }])
+})
+
+test('new option prices and all that was typed outlast a reload of each page on the way', async () => {
+  await openApp(editor, { as: 3, query: { id: dress.Id } })
+  await type('请输入商品名称', '碎花长裙')
+  await tap('规格参数：')
+  await tap('已设置')
+  await reloadApp() // with the option's form open
+  await type('请输入现价', '199')
+  await reloadApp()
+  await tap('保存')
+  await arrives('pagesMemberShop/addgoods/editGoodsOption')
+  await reloadApp()
+  await tap('保存')
+  await arrives(editor)
+  await reloadApp()
+  await tap('确定修改', 1)
+  await until(() => expect(sent(save)).toHaveLength(1))
+  const saved = server.db.goods.find(({ Id }) => Id === dress.Id)!
+  expect(saved.Title).toBe('碎花长裙')
+  expect(saved.GoodsOption).toContain('"ProductPrice":"199"')
 })
 
 test('the supply catalogue waits for a list that is not ready, and imports an offer once', async () => {

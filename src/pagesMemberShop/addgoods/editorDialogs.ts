@@ -4,7 +4,7 @@ import type { GoodsParam } from '@/api/goodsSpecs'
 import { pickRegion } from '@/components/dialogs'
 import { specEditors } from '@/components/merchant/specs/specEditors'
 import { openDialog } from '@/framework/ask'
-import { openForResult } from '@/framework/navigation'
+import { usePick } from '@/framework/navigation'
 import { session } from '@/utils/session'
 import type { GoodsForm } from './goodsForm'
 
@@ -16,6 +16,7 @@ const minutePicker = () => import('./MinutePicker.vue')
 
 export function editorDialogs(form: GoodsForm, storedParams: GoodsParam[]) {
   const take = (answer: Partial<GoodsForm> | undefined) => void Object.assign(form, answer)
+  const pickParams = usePick({ param: (edited) => (form.ShopParam = edited) })
   const params = () => form.ShopParam ?? storedParams
 
   // The ticks outlast their dialog, also one that was closed without confirming.
@@ -34,14 +35,7 @@ export function editorDialogs(form: GoodsForm, storedParams: GoodsParam[]) {
     editLevels: async () => take(await openDialog(buylevelmodal, { LevelInfo })),
     editLimits: async () => take(await openDialog(xzbuymodal, { current: form })),
 
-    async editParams() {
-      const edited = await openForResult(
-        specEditors.online.params,
-        { param: JSON.stringify(params()) },
-        'param',
-      )
-      if (edited) form.ShopParam = edited
-    },
+    editParams: () => pickParams(specEditors.online.params, { param: JSON.stringify(params()) }),
 
     async editPlace() {
       const start = { province: String(form.Province), city: String(form.City), town: String(form.Area) }

@@ -1,11 +1,23 @@
 import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
-import { openForResult } from '@/framework/navigation'
 import { chooseFiles } from '@/phone/camera'
 import { askPermission } from '@/phone/permission'
 import { networkLost } from '@/utils/httpClient'
 import { categoriesOf } from '~backend/merchant/storeGoodsRecords'
-import { arrives, gone, openApp, sees, sent, server, tap, tapTwice, type, until, view } from '~test/app'
+import {
+  arrives,
+  gone,
+  openApp,
+  pickedOn,
+  sees,
+  sent,
+  server,
+  tap,
+  tapTwice,
+  type,
+  until,
+  view,
+} from '~test/app'
 import { next } from '~test/phone'
 
 const storeShelf = 'pagesMember/storeshop/storeshop'
@@ -113,11 +125,7 @@ test("online options keep their opening cost, and a copy spares the supplier's s
     },
   ]
   const option = JSON.stringify([cell('红'), cell('蓝', 'a1'), cell('绿')])
-  const matrix = openForResult(
-    'pagesMemberShop/addgoods/editGoodsOption',
-    { option, itemnum: 1 },
-    'goodsoption',
-  )
+  const matrix = pickedOn('pagesMemberShop/addgoods/editGoodsOption', { option, itemnum: 1 }, 'goodsoption')
   await tap('颜色：红')
   await type('请输入成本价', '12')
   await type('请输入成本价', '9')

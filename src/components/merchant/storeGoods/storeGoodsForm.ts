@@ -75,7 +75,7 @@ export function useStoreGoodsForm(kind: GoodsFormKind, Id: number, CategoryId: n
     () => stored?.data,
     (record) => {
       if (!record) return
-      Object.assign(values, readStoreGoods(record))
+      form.fill(readStoreGoods(record))
       // A merchant who can't type the cost could not save a goods that pays too small a fee.
       const { ProductPrice } = values
       if (!mayTypeCost.value && !paysStandardFee(values))

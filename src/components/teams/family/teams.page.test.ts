@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest'
 import { ManagerList } from '@/api/teamLists'
-import { openForResult, openPage } from '@/framework/navigation'
+import { openPage } from '@/framework/navigation'
 import { dayOf } from '~backend/tasks/dayRecords'
 import {
   arrives,
   gone,
   openApp,
+  pickedOn,
   query,
   route,
   sees,
@@ -58,7 +59,7 @@ test('the figures on show belong to the period that was chosen last', async () =
 
 test('picks outlast a change of the kind, and only members with a chat id are handed over', async () => {
   await openApp('pagesCell/kaohelog/kaohelog', { as: 104 })
-  const picked = openForResult('pagesMember/mine/noteam', { type: ManagerList.direct, im: 1 }, 'selectlist')
+  const picked = pickedOn('pagesMember/mine/noteam', { type: ManagerList.direct, im: 1 }, 'selectlist')
   await tap('选择李建国')
   await tap('快递粉丝')
   await gone('王丽华')
@@ -85,7 +86,7 @@ test('200 picks are handed over, 201 are not', async () => {
     ImUid: `im${n}`,
   }))
   server.answers('StoreInfo/GetShopNoteamInfo', JSON.stringify({ Result: true, TotalPage: 1, Myteam }))
-  const picked = openForResult('pagesMember/mine/noteam', { im: 1 }, 'selectlist')
+  const picked = pickedOn('pagesMember/mine/noteam', { im: 1 }, 'selectlist')
   await sees('第0位')
   await tap('全选')
   await tap('完成')
