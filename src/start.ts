@@ -20,7 +20,9 @@ import { postUrl } from './utils/httpClient'
 import { session } from './utils/session'
 
 document.addEventListener('resume', appShown)
-addEventListener('storage', session.follow)
+addEventListener('storage', ({ key }) => key === config.UserInfo && session.follow())
+// A page that the browser's back button brings to life again was told nothing of what has been stored meanwhile.
+addEventListener('pageshow', ({ persisted }) => persisted && session.follow())
 listen('sessionEnded', session.renew)
 
 /** As the browsers and Vite word it. Where a tap needs a file, `openDialog` or the page says that it didn't come. */

@@ -16,6 +16,7 @@ import { listen, type AppEvent, type AppEvents } from '@/framework/events'
 import { atRest } from '@/framework/history'
 import { openPage } from '@/framework/navigation'
 import { resetStack, top } from '@/framework/stack'
+import { reach, readingTime } from '@/framework/strayInput'
 import { overlay } from '@/framework/toast'
 import { startApp } from '@/start'
 import { config } from '@/utils/config'
@@ -258,6 +259,17 @@ export const view = () =>
     .map((area) => fold(area.innerText))
     .join(' | ')
 
+let lastTap: { x: number; y: number } | undefined
+document.addEventListener('click', ({ detail, x, y }) => detail && (lastTap = { x, y }), true)
+
+/** Where the last tap has just opened something, a person reads before the next one; the app ignores a quicker one. */
+async function read(element: HTMLElement) {
+  const { left, right, top, bottom } = element.getBoundingClientRect()
+  const { x, y } = lastTap ?? { x: NaN, y: NaN }
+  const isNear = Math.hypot((left + right) / 2 - x, (top + bottom) / 2 - y) < 2 * reach
+  if (isNear) await pause(readingTime)
+}
+
 /** Taps what carries the text (or label); `nth` chooses among several. */
 export async function tap(text: string | RegExp, nth = 0) {
   // Under a loading mask the page can't be tapped, and what the mask waits for may bring the text anew.
@@ -265,6 +277,7 @@ export async function tap(text: string | RegExp, nth = 0) {
     element?.closest('.page') && document.querySelector('#app > .mask') ? undefined : element
   const wanted = () => reachable(find(text)[nth])
   let element = await first(wanted, String(text))
+  await read(element)
   const mark = only(element)
   // The page may draw it anew before the browser gets there.
   const timer = setInterval(() => {

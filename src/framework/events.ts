@@ -80,7 +80,8 @@ export type Listener<Event extends AppEvent> = (value: AppEvents[Event]) => void
 
 const listeners: { [Event in AppEvent]?: Set<Listener<Event>> } = {}
 
-export function emit<Event extends AppEvent>(event: Event, value: AppEvents[Event]) {
+/** For what is no page; pages use `emit`. */
+export function announce<Event extends AppEvent>(event: Event, value: AppEvents[Event]) {
   for (const listener of [...(listeners[event] ?? [])]) listener(value)
 }
 

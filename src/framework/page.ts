@@ -10,7 +10,7 @@ import {
   type Ref,
 } from 'vue'
 import { readRecord } from '@/rules/json'
-import { emit as announce, listen, type AppEvent, type AppEvents, type Listener } from './events'
+import { announce, listen, type AppEvent, type AppEvents, type Listener } from './events'
 import { handOver } from './picks'
 import type { ArrivedQuery, OwnKey } from './query'
 import type { Route } from './routes'

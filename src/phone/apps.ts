@@ -1,13 +1,35 @@
 // Other apps of the phone.
 import { report } from './start'
-import { afterTap, askSheet, instantService, notHereText, service, type Failure } from './standIn'
+import { askSheet, instantService, notHereText, service, type Failure } from './standIn'
 
 const unsafe = /^(javascript|data|blob|file|vbscript):/i
 
-/** A web address, `tel:`, `market:` or the scheme of another app. */
+/** Only during a tap, not after a pause or an answer of the server: then a button asks for a new one. */
+async function openWindow(address: string) {
+  // With `noopener` as a feature it would not tell whether it opened.
+  const open = () => {
+    const opened = window.open(address, '_blank')
+    if (opened) opened.opener = null
+    return !!opened
+  }
+  if (open()) return
+  const agreed = await askSheet({
+    title: '打开网页',
+    outcomes: [
+      ['打开', true],
+      ['取消', false],
+    ],
+  })
+  if (agreed && !open()) location.assign(address)
+}
+
+/**
+ * A web address, `tel:`, `market:` or the scheme of another app. `inPlace` takes the app's own window, for pages that
+ * lead out of the browser anyway: that needs no tap.
+ */
 export const openLink = service(
   'openLink',
-  async (link: string): Promise<Failure> => {
+  async (link: string, { inPlace = false } = {}): Promise<Failure> => {
     const address = link.trim()
     if (unsafe.test(address) || !/^[a-z][\w+.-]*:/i.test(address)) return '无法打开这个链接'
     if (address.startsWith('tel:') && /Android|iPhone/.test(navigator.userAgent)) {
@@ -15,7 +37,8 @@ export const openLink = service(
       return undefined
     }
     if (!/^https?:/i.test(address)) return openOtherApp(address)
-    if (await afterTap('打开网页', '打开')) window.open(address, '_blank', 'noopener,noreferrer')
+    if (inPlace) location.assign(address)
+    else await openWindow(address)
     return undefined
   },
   '',

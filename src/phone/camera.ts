@@ -31,7 +31,9 @@ function openChooser(accept: string, multiple: boolean): Promise<File[]> {
     input.oncancel = () => resolve([])
     // Older browsers send no `cancel`: there the next touch of the page shows that the chooser has closed.
     addEventListener('pointerdown', () => resolve([...(input.files ?? [])]), { once: true })
-    input.click()
+    // `click` works only during the tap itself, `showPicker` for as long as `afterTap` says.
+    if (input.showPicker) input.showPicker()
+    else input.click()
   }).finally(() => input.remove())
 }
 

@@ -41,17 +41,34 @@ function describe(): Device {
 
 export const readDevice = service('readDevice', async (): Promise<Device> => describe(), unknown)
 
+/**
+ * Browsers let a copy begin only during a tap: a text that a server still has to send is handed over as a promise. An
+ * empty one copies nothing.
+ */
 export const writeClipboard = service(
   'writeClipboard',
-  async (text: string): Promise<boolean> => {
-    if (!navigator.clipboard) return copyBySelection(text)
-    return navigator.clipboard.writeText(text).then(
-      () => true,
-      () => copyBySelection(text),
-    )
+  async (text: string | Promise<string>): Promise<boolean> => {
+    try {
+      if (typeof text === 'string') await navigator.clipboard.writeText(text)
+      else await navigator.clipboard.write([new ClipboardItem({ 'text/plain': asFile(text) })])
+      return true
+    } catch {
+      const known = await text
+      return !!known && copyBySelection(known)
+    }
   },
   false,
 )
+
+/** An empty text must not take the place of what the user has copied before. */
+function asFile(text: Promise<string>): Promise<Blob> {
+  const file = text.then((known) => {
+    if (!known) throw new Error('nothing to copy')
+    return new Blob([known], { type: 'text/plain' })
+  })
+  file.catch(() => {}) // a browser that refuses the copy doesn't look at it
+  return file
+}
 
 /** For pages on plain HTTP, where browsers have no clipboard. */
 function copyBySelection(text: string): boolean {

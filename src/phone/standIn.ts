@@ -112,7 +112,7 @@ export async function askSheet<Outcome>(
   return (await showView(() => import('./sheets/Sheet.vue'), sheet)) as Outcome
 }
 
-/** Browsers open files, cameras and windows only right after a tap: without one, the sheet asks for it. */
+/** Browsers open files and cameras only for some seconds after a tap: later, the sheet asks for a new one. */
 export async function afterTap(title: string, button: string): Promise<boolean> {
   if (navigator.userActivation?.isActive !== false) return true
   return askSheet({

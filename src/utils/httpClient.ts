@@ -1,7 +1,7 @@
 // The one way to the platform's backend.
 import type { Answers, Path, Takes } from '@/api'
 import type { Envelope, Outcome } from '@/api/reply'
-import { emit } from '@/framework/events'
+import { announce } from '@/framework/events'
 import { readStore } from '@/framework/store'
 import { showLoading, showNone } from '@/framework/toast'
 import { config } from './config'
@@ -118,7 +118,7 @@ async function send(path: Path, data: object): Promise<Reply | undefined> {
   if (!reply || status >= 400 || reply.Result === false) logFailure(path, status, reply?.Info)
   const time = Date.parse(reply?.ServerTime ?? '')
   if (time) clockAhead = time - Date.now()
-  if (status === 401) emit('sessionEnded', token)
+  if (status === 401) announce('sessionEnded', token)
   if (reply && (status < 400 || reply.Result === true)) return reply
   // The server has no such call: to the page this is no answer.
   if (status === 404) return undefined

@@ -153,9 +153,8 @@ function renew(token: unknown) {
   signInAgain()
 }
 
-/** Another tab of the browser changed the user, or signed in or out: this tab follows. */
-function follow({ key }: StorageEvent) {
-  if (key !== config.UserInfo) return
+/** Another page of the browser changed the user, or signed in or out: this one follows. */
+function follow() {
   const { Id } = state.user
   restore()
   if (state.user.Id !== Id) restartApp()

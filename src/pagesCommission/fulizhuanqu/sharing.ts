@@ -1,15 +1,15 @@
 // The welfare zone's invitations, and its contacts in WeChat Work.
-import { UrlLinkKind } from '@/api/teams'
 import { visitPage } from '@/components/links/miniProgram'
+import { programLink } from '@/components/links/programLink'
 import { shareAt } from '@/components/links/share'
 import { copyOffIos, shareShop } from '@/components/tasks/shopSharing'
 import { ask } from '@/framework/ask'
-import { showNone, showError } from '@/framework/toast'
+import { showNone } from '@/framework/toast'
 import { shareTo } from '@/phone/weixin'
 import { inviteCode } from '@/rules/member'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { postUrl, submit } from '@/utils/httpClient'
+import { submit } from '@/utils/httpClient'
 import { fz } from '@/utils/clipboard'
 import { session } from '@/utils/session'
 import type { WelfareZone } from './zone'
@@ -46,17 +46,11 @@ export async function inviteOnQq() {
 
 /** `why` takes the place of the toast about the copied link. */
 export async function inviteByLink(why = '链接复制成功') {
-  const request = {
-    Type: '2',
-    leix: UrlLinkKind.withQuery,
-    path: joinPage,
-    query: `sid=${session.user.Id}`,
-  } as const
-  const reply = await postUrl('WeChatWeb/GetUrlLink', request, { loading: '正在生成链接', quiet: true })
-  const link = reply?.Result && reply.openlink
-  if (!link) return showError('链接获取失败')
-  await fz(`${link}，点击链接，然后加入店长，下载柚栈App领补贴：${download}`, why)
-  if (shareTo.missing) return
+  const making = programLink({ path: joinPage, query: `sid=${session.user.Id}` }, '正在生成链接')
+  const offer = (link: string) => link && `${link}，点击链接，然后加入店长，下载柚栈App领补贴：${download}`
+  await fz(making.then(offer), why)
+  const link = await making
+  if (!link || shareTo.missing) return
   await shareTo('chat', { kind: 'text', text: `柚栈加入店长链接：${link}，注册好，下载柚栈App：${download}` })
 }
 

@@ -59,7 +59,7 @@ test('a newcomer scans a poster signed out, installs the app, signs up, and is i
   next(writeClipboard, true)
   next(openLink, undefined)
   await tapTwice('安卓版手机下载')
-  await until(() => expect(calls(openLink)).toEqual([[config.AppMarketLink]]))
+  await until(() => expect(calls(openLink)).toEqual([[config.AppMarketLink, { inPlace: true }]]))
   expect(calls(writeClipboard)).toEqual([['800000123']])
 
   // The installed app knows nothing but the clipboard.

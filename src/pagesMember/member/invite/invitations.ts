@@ -1,13 +1,11 @@
 // The three invitations: their texts, and the pages that their codes, shares and links lead to.
 import { InvitationKind } from '@/api/invitations'
 import { EntryFee } from '@/api/onboarding'
-import { UrlLinkKind } from '@/api/teams'
+import { programLink } from '@/components/links/programLink'
 import { shareAt, webLink } from '@/components/links/share'
-import { showError } from '@/framework/toast'
 import { shareTo } from '@/phone/weixin'
 import { inviteCode } from '@/rules/member'
 import { config } from '@/utils/config'
-import { postUrl } from '@/utils/httpClient'
 import { fz } from '@/utils/clipboard'
 import { session } from '@/utils/session'
 
@@ -32,18 +30,12 @@ const shareDownload = (target: 'chat' | 'card', title: string, image = '/static/
 
 /** Copies a link to this page of the mini program, and offers it to a WeChat chat. */
 async function copyProgramLink(path: string) {
-  const reply = await postUrl(
-    'WeChatWeb/GetUrlLink',
-    { Type: '2', leix: UrlLinkKind.withQuery, path, query: `tshop=1&sid=${session.user.Id}` },
-    { loading: '请稍等', quiet: true },
-  )
-  const link = reply?.Result && reply.openlink
-  if (!link) return showError('链接获取失败')
-  await fz(
-    `点击加入店长：\n${link}\n\n寄快递5元起，充话费95折，充电费95折，充完还送消费补贴/鸡蛋`,
-    '链接复制成功',
-  )
-  if (shareTo.missing) return
+  const making = programLink({ path, query: `tshop=1&sid=${session.user.Id}` }, '请稍等')
+  const offer = (link: string) =>
+    link && `点击加入店长：\n${link}\n\n寄快递5元起，充话费95折，充电费95折，充完还送消费补贴/鸡蛋`
+  await fz(making.then(offer), '链接复制成功')
+  const link = await making
+  if (!link || shareTo.missing) return
   const text = `柚栈加入店长链接：${link}\n\n注册好，点击下方链接下载柚栈：\n${config.AppMarketLink}`
   await shareTo('chat', { kind: 'text', text })
 }

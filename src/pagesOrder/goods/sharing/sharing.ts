@@ -8,9 +8,9 @@ import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { showLoading, showNone } from '@/framework/toast'
 import { writeToAlbum } from '@/phone/camera'
-import { writeClipboard } from '@/phone/device'
 import { downloadFile } from '@/phone/files'
 import { shareTo } from '@/phone/weixin'
+import { fz } from '@/utils/clipboard'
 import { globalData } from '@/utils/globalData'
 import { submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
@@ -45,15 +45,13 @@ export function useSharing(goods: SharedGoods, mayShare: boolean) {
     if (reply?.openlink) text.value = shareText(goods, session.user, reply.openlink)
   }
   let building: Promise<void> | undefined
-  /** Builds the text once; tries again after a failure. */
+  /** Builds the text once; tries again after a failure, which leaves it empty. */
   async function holdText() {
     if (!text.value) await (building ??= buildText().finally(() => (building = undefined)))
+    return text.value
   }
 
-  async function copyText(done: string) {
-    await holdText()
-    if (text.value) showNone((await writeClipboard(text.value)) ? done : '链接复制失败')
-  }
+  const copyText = (done: string) => fz(text.value || holdText(), done)
 
   async function sendPage(target: 'chat' | 'moments') {
     if (shareTo.missing) return copyText(pasteIt)

@@ -1,0 +1,55 @@
+// Taps and keys that are not meant for what they reach.
+import { watch } from 'vue'
+import { top } from './stack'
+
+/** Nobody reads and answers faster than that. */
+export const readingTime = 400
+/** How far apart a finger comes down the second time, in pixels. */
+export const reach = 40
+
+const controls =
+  'button, a, label, [role=button], [role=checkbox], [role=radio], [role=switch], [role=tab], .van-cell'
+
+let last = { x: NaN, y: NaN, control: undefined as Element | undefined }
+/** The last tap, or what it opened if that came later. */
+let since = -Infinity
+
+/**
+ * The second half of a double tap must not answer a question that the first has opened. An iPhone doesn't count taps
+ * (`detail` stays 1), so their time and place tell. On the same control each tap counts, as on a stepper's plus.
+ */
+function guardTap(event: MouseEvent) {
+  // A key, or the click that a label hands on to its field.
+  if (!event.detail || !(event.target instanceof Element)) return
+  const { clientX: x, clientY: y, target } = event
+  const control = target.closest(controls) ?? target
+  const isSecond = performance.now() - since < readingTime && Math.hypot(x - last.x, y - last.y) < reach
+  if (!isSecond || control === last.control) {
+    since = performance.now()
+    last = { x, y, control }
+    return
+  }
+  event.stopPropagation()
+  event.preventDefault()
+}
+
+/** A key that chooses among an input method's words: for Safari, the one that ends this comes after it, with the code 229. */
+function guardKey(event: KeyboardEvent) {
+  if (event.isComposing || event.keyCode === 229) event.stopPropagation()
+}
+
+/** Returns the function that ends it. */
+export function guardInput(): () => void {
+  const stop = watch(
+    () => [top.value, top.value?.dialogs.length, top.value?.onBack.size],
+    () => (since = performance.now()),
+    { flush: 'post' },
+  )
+  document.addEventListener('click', guardTap, true)
+  document.addEventListener('keydown', guardKey, true)
+  return () => {
+    stop()
+    document.removeEventListener('click', guardTap, true)
+    document.removeEventListener('keydown', guardKey, true)
+  }
+}
