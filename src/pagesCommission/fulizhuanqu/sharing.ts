@@ -1,6 +1,6 @@
 // The welfare zone's invitations, and its contacts in WeChat Work.
 import { visitPage } from '@/components/links/miniProgram'
-import { programLink } from '@/components/links/programLink'
+import { linkToProgram } from '@/components/links/linkToProgram'
 import { shareAt } from '@/components/links/share'
 import { copyOffIos, shareShop } from '@/components/tasks/shopSharing'
 import { ask } from '@/framework/ask'
@@ -46,7 +46,7 @@ export async function inviteOnQq() {
 
 /** `why` takes the place of the toast about the copied link. */
 export async function inviteByLink(why = '链接复制成功') {
-  const making = programLink({ path: joinPage, query: `sid=${session.user.Id}` }, '正在生成链接')
+  const making = linkToProgram({ path: joinPage, query: `sid=${session.user.Id}` }, '正在生成链接')
   const offer = (link: string) => link && `${link}，点击链接，然后加入店长，下载柚栈App领补贴：${download}`
   await fz(making.then(offer), why)
   const link = await making

@@ -1,7 +1,7 @@
 // The three invitations: their texts, and the pages that their codes, shares and links lead to.
 import { InvitationKind } from '@/api/invitations'
 import { EntryFee } from '@/api/onboarding'
-import { programLink } from '@/components/links/programLink'
+import { linkToProgram } from '@/components/links/linkToProgram'
 import { shareAt, webLink } from '@/components/links/share'
 import { shareTo } from '@/phone/weixin'
 import { inviteCode } from '@/rules/member'
@@ -30,7 +30,7 @@ const shareDownload = (target: 'chat' | 'card', title: string, image = '/static/
 
 /** Copies a link to this page of the mini program, and offers it to a WeChat chat. */
 async function copyProgramLink(path: string) {
-  const making = programLink({ path, query: `tshop=1&sid=${session.user.Id}` }, '请稍等')
+  const making = linkToProgram({ path, query: `tshop=1&sid=${session.user.Id}` }, '请稍等')
   const offer = (link: string) =>
     link && `点击加入店长：\n${link}\n\n寄快递5元起，充话费95折，充电费95折，充完还送消费补贴/鸡蛋`
   await fz(making.then(offer), '链接复制成功')

@@ -3,7 +3,7 @@ import { showError } from '@/framework/toast'
 import { postUrl } from '@/utils/httpClient'
 
 /** The link that opens a page of the mini program. Empty after a failure's toast. */
-export async function programLink(page: { path: string; query: string }, loading: string): Promise<string> {
+export async function linkToProgram(page: { path: string; query: string }, loading: string): Promise<string> {
   const request = { Type: '2', leix: UrlLinkKind.withQuery, ...page } as const
   const reply = await postUrl('WeChatWeb/GetUrlLink', request, { loading, quiet: true })
   const link = (reply?.Result && reply.openlink) || ''
