@@ -5,7 +5,7 @@
 //   await sees('确定要退出账号吗？')
 import { page, userEvent } from 'vitest/browser'
 import { afterEach, expect, vi } from 'vitest'
-import { nextTick, type App } from 'vue'
+import { nextTick, watch, type App } from 'vue'
 import { createBackend } from '../backend'
 import { byId } from '~backend/core/db'
 import type { Path } from '@/api'
@@ -201,6 +201,7 @@ async function close() {
   resetStack()
   resetGlobalData()
   Object.assign(overlay, { toast: undefined, masks: [] })
+  said = ''
   faults = []
   posts = []
 }
@@ -275,6 +276,7 @@ export async function tap(text: string | RegExp, nth = 0) {
   // Under a loading mask the page can't be tapped, and what the mask waits for may bring the text anew.
   const reachable = (element?: HTMLElement) =>
     element?.closest('.page') && document.querySelector('#app > .mask') ? undefined : element
+  said = ''
   const wanted = () => reachable(find(text)[nth])
   let element = await first(wanted, String(text))
   await read(element)
@@ -349,8 +351,17 @@ export async function type(field: string, text: string) {
   await userEvent.fill(only(input), text)
 }
 
+/** The toast since the last tap. A busy machine may look only when it has gone again. */
+let said = ''
+watch(
+  () => overlay.toast,
+  (toast) => toast && (said = toast.text),
+  { flush: 'sync' },
+)
+
 /** Waits until a text is in view. */
-export const sees = (text: string | RegExp) => first(() => find(text)[0], String(text))
+export const sees = (text: string | RegExp) =>
+  first(() => find(text)[0] ?? (said && said === text ? document.body : undefined), String(text))
 
 /** Waits until a text has gone. */
 export const gone = (text: string | RegExp) =>

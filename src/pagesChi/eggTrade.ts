@@ -3,6 +3,7 @@ import { reactive, toRefs } from 'vue'
 import { PayKind } from '@/api/checkout'
 import { EggTab, eggTrade, purchaseDue, type EggOffer } from '@/api/farm'
 import { useSendOnce } from '@/components/base/sendOnce'
+import { readBack } from '@/components/base/serverRecords'
 import type { Farm } from '@/components/farm/farmState'
 import { orderNumber } from '@/components/checkout/newOrder'
 import { usePayment } from '@/components/checkout/payment'
@@ -13,6 +14,17 @@ import { session } from '@/utils/session'
 
 export const loadEggOrders = (Type: EggTab, PageIndex: number, options?: PostOptions) =>
   postUrl('UserInfo/GetJidanOrderlistInfo', { UserId: session.user.Id, Type, PageIndex }, options)
+
+/** As the records of `useEggsOut`. */
+const eggOrders = (tab: EggTab) => ({
+  async load(PageIndex: number) {
+    const reply = await loadEggOrders(tab, PageIndex)
+    return reply && reply.Result !== false
+      ? { rows: reply.marketList ?? [], TotalPage: reply.TotalPage }
+      : undefined
+  },
+  idOf: ({ LogNo }: { LogNo: string }) => LogNo,
+})
 
 export const openEggOrders = (type: EggTab) => openPage('pagesChi/orderlist/orderlist', { type })
 
@@ -53,16 +65,10 @@ export function useEggsOut(farm: Farm, tab: EggTab, verb: string, done = '已经
     loading: '正在下单中',
     outcomes: [done, '鸡蛋还在篮子里'],
     name: (eggs: number) => `${eggs}个鸡蛋`,
-    spent: (eggs) => eggs,
-    async records(eggs) {
-      const [orders] = await Promise.all([loadEggOrders(tab, 1), farm.reload()])
-      const isRead = orders && orders.Result !== false
-      const alike = (orders?.marketList ?? []).filter(({ Money }) => Money === eggs)
-      return {
-        ids: isRead ? alike.map(({ LogNo }) => LogNo) : undefined,
-        balance: farm.state === 'ready' ? farm.data?.LinQuNum : undefined,
-      }
-    },
+    showsIn: '鸡蛋订单',
+    records: (eggs, before?: string[]) =>
+      readBack({ ...eggOrders(tab), isIt: ({ Money }) => Money === eggs }, before),
+    onFoundOut: farm.reload,
   })
 
   /** The eggs have left the basket when it resolves with a success. */

@@ -150,13 +150,11 @@ test("vouchers go to the member who was looked up, out of the sender's own count
   expect(sent(trade)).toMatchObject([{ Type: 15, PUserId: 123, Price: 20 }])
 })
 
-/** It is booked, but neither its answer nor the look at ledger and balance arrives. */
+/** It is booked, but neither its answer nor the look at the ledger arrives. */
 function loseTransfer() {
   server.loses(trade)
-  for (const path of ['UserInfo/GetRechargeDetailsInfo', 'UserInfo/GetZzUserInfo'] as const) {
-    server.passes(path)
-    server.fails(path)
-  }
+  server.passes('UserInfo/GetRechargeDetailsInfo')
+  server.fails('UserInfo/GetRechargeDetailsInfo')
 }
 
 test('a transfer without an answer is looked up in the ledger before another can be sent', async () => {

@@ -3,7 +3,7 @@ import type { Answers, Path, Takes } from '@/api'
 import type { Envelope, Outcome } from '@/api/reply'
 import { announce } from '@/framework/events'
 import { readStore } from '@/framework/store'
-import { showLoading, showNone } from '@/framework/toast'
+import { longToast, showLoading, showNone } from '@/framework/toast'
 import { config } from './config'
 import { request } from './request'
 
@@ -61,6 +61,8 @@ interface SubmitOptions<R> {
   accepted?: (reply: R) => boolean
   /** The answer was lost: finds out whether the change was made all the same. */
   recover?: () => Promise<boolean>
+  /** The toast for a lost answer where nothing can be looked up: what may have happened, and what to do now. */
+  unsure?: string
 }
 
 /** An endpoint without `Result` needs `accepted`. */
@@ -89,11 +91,13 @@ export async function confirmed<R extends Reply>(
     accepted = hasSucceeded,
     recover,
     duration,
+    unsure,
   }: SubmitOptions<NoInfer<R>> = {},
 ): Promise<R | undefined> {
   if (reply && !reply.unreadable && accepted(reply)) return reply
   if (isLost(reply) && (await recover?.())) return { Result: true } as R
-  showNone(reply ? reply.Info || refused : networkLost, duration)
+  if (isLost(reply) && unsure) showNone(unsure, longToast)
+  else showNone(reply ? reply.Info || refused : networkLost, duration)
 }
 
 const hasSucceeded = (reply: Reply) => !!reply.Result

@@ -60,25 +60,19 @@ test('money counts as kept only when the call can no longer arrive', async () =>
   expect(funds()).toBe(800)
 })
 
-type Records = { ids?: string[]; balance?: number }
-const unread: Records = {}
-
-test.each<[string, Records, Records, boolean]>([
-  ['the newest first', { ids: ['a', 'b'] }, { ids: ['c', 'a', 'b'] }, true],
-  ['the newest last', { ids: ['a', 'b'] }, { ids: ['a', 'b', 'c'] }, true],
-  ['a second one in the same second', { ids: ['a'] }, { ids: ['a', 'a'] }, true],
-  ['a full page that hides it', { ids: ['a'], balance: 80.3 }, { ids: ['a'], balance: 30.3 }, true],
-  ['an earlier one that was refused meanwhile', { ids: ['a'] }, { ids: [] }, false],
-  ['other money that moved', { ids: [], balance: 80 }, { ids: [], balance: 70 }, false],
-  ['records that can’t be read', { ids: ['a'] }, unread, false],
+test.each<[string, string[], string[] | undefined, boolean]>([
+  ['the newest first', ['a', 'b'], ['c', 'a', 'b'], true],
+  ['the newest last', ['a', 'b'], ['a', 'b', 'c'], true],
+  ['a second one in the same second', ['a'], ['a', 'a'], true],
+  ['an earlier one that was refused meanwhile', ['a'], [], false],
+  ['nothing, as they can’t be read', ['a'], undefined, false],
 ])('after a lost answer the records show %s', async (_, before, now, isFound) => {
   await openApp('pages/index/index')
   const records = vi.fn(() => Promise.resolve(now)).mockResolvedValueOnce(before)
   const once = useSendOnce({
     verb: '转账',
     loading: '转账中',
-    name: String,
-    spent: (sum: number) => sum,
+    name: (sum: number) => String(sum),
     records,
   })
   const post = vi.fn(() => Promise.resolve(undefined))
@@ -95,7 +89,7 @@ test('what was typed after a lost answer changes the record that was made', asyn
   const once = useSendOnce({
     verb: '保存',
     loading: '正在保存',
-    records: (_price: number) => Promise.resolve(isOnline ? { ids: made.map(({ Id }) => Id) } : {}),
+    records: (_price: number) => Promise.resolve(isOnline ? made.map(({ Id }) => Id) : undefined),
   })
   const save = (price: number) =>
     once.send(price, (Id = 0) => {

@@ -8,23 +8,26 @@ import { longestWay } from '@/utils/request'
 import { session } from '@/utils/session'
 import { askAgain } from './askAgain'
 import { useAttempt } from './attempt'
-import { findSent, type ServerRecords } from './serverRecords'
+import { findSent } from './serverRecords'
 
 interface Options<Sent, Id> {
   /** "转账", "保存" */
   verb: string
   /** The text of the mask while it is sent. */
   loading: string
-  /** Read before the sending and after a lost answer: what is new then is what was sent. */
-  records: (sent: Sent) => Promise<ServerRecords<Id>>
+  /**
+   * The entries that look like what is sent; `undefined` when they can't be read. Asked before the sending, and after a lost
+   * answer with what they were `before`: what is new then is what was sent.
+   */
+  records: (sent: Sent, before?: Id[]) => Promise<Id[] | undefined>
   /** The record that the page edits, if any: a change may go out again, so it needs no records. */
   edited?: Id | '' | null
   /** For money: remembers it in the device store, beyond the page and a reload. Pages with the same key wait for each other. */
   key?: string
-  /** By how much it lowers the balance. */
-  spent?: (sent: Sent) => number
   /** "50元", for what can't be changed afterwards. Without it, what was typed since goes out as a change. */
   name?: (sent: Sent) => string
+  /** Where the user can look, too: "消费金明细" */
+  showsIn?: string
   /** How toasts say that it was done, and that it wasn't; by default they speak of money. */
   outcomes?: [done: string, missing: string]
   /** The toast for a refusal that brings no `Info`. */
@@ -43,7 +46,7 @@ interface Done<Id, R> {
 
 interface Attempt<Sent, Id> {
   sent: Sent
-  before: ServerRecords<Id>
+  before: Id[]
   /** By the device's clock. */
   sentAt: number
 }
@@ -53,7 +56,7 @@ const requests = new Map<string, Promise<unknown>>()
 
 /** `Sent` is what tells it from others in the records; it is kept as JSON. */
 export function useSendOnce<Sent, Id extends string | number>(options: Options<Sent, Id>) {
-  const { key, verb, loading, records, spent, name, onFoundOut } = options
+  const { key, verb, loading, records, name, showsIn, onFoundOut } = options
   const { outcomes = ['已经转出', '款项没有转出'], duration } = options
   const failed = `${verb}没有成功，请重试`
   /** The user may sign in while the page is open. */
@@ -77,7 +80,7 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
     if (key) await requests.get(place())
     // Another page may have had its answer meanwhile. A clock that was set back must not lock the page.
     const isOver = !last.unanswered() || Math.abs(Date.now() - sentAt) > longestWay
-    const look = async () => findSent(before, await records(sent), spent?.(sent))
+    const look = async () => findSent(before, await records(sent, before))
     const found = await askAgain(look, (finding) => isOver || finding !== 'missing')
     close()
     if (found !== 'unread' && (found !== 'missing' || isOver)) {
@@ -86,7 +89,8 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
     }
     unanswered.value = true
     // A page with a `key` offers to ask; on the others the same button first asks, then sends.
-    const open = key ? '还没有查到结果，请稍后再查' : `还没有收到${verb}结果，请1分钟后再试`
+    const elsewhere = showsIn ? `，或查看${showsIn}` : ''
+    const open = key ? `还没有查到结果，请稍后再查${elsewhere}` : `还没有收到${verb}结果，请1分钟后再试`
     const unread = name ? `没有收到${verb}结果，请恢复网络后查询，切勿重复${verb}` : networkLost
     showNone(found === 'missing' ? open : unread, longToast)
   }
@@ -128,7 +132,8 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
 
     const close = showLoading(loading)
     const before = made === undefined ? await records(sent) : undefined
-    if (before && !before.ids && before.balance === undefined) {
+    // Without them nobody could say later what became of it.
+    if (made === undefined && !before) {
       close()
       return void showNone(failed)
     }

@@ -1,29 +1,51 @@
 // What the server's records say of something that was sent and not answered.
-import { subtract } from '@/rules/money'
 
-/** What the server shows; a part that can't be read is missing. */
-export interface ServerRecords<Id> {
-  /** The entries that look like what is sent, in any order. */
-  ids?: Id[]
-  /** What it is paid from. */
-  balance?: number
-}
+/** The record that was made; `missing` when none was, `unread` when that can't be told. */
+export type Finding<Id> = { Id: Id } | 'missing' | 'unread'
 
-/** The record that was made, if it has an `Id`; `missing` when none was, `unread` when that can't be told. */
-export type Finding<Id> = { Id?: Id } | 'missing' | 'unread'
-
-/** Compares the records from before the sending with those of now. `spent` is by how much it lowers the balance. */
-export function findSent<Id>(before: ServerRecords<Id>, now: ServerRecords<Id>, spent?: number): Finding<Id> {
-  // Some records have nothing but their time, so two of them may be alike.
-  const known = [...(before.ids ?? [])]
-  const Id = (before.ids && now.ids)?.find((one) => {
-    const at = known.indexOf(one)
-    if (at >= 0) known.splice(at, 1)
+/** Some records have nothing but their time, so two of them may be alike. */
+function without<Id>(known: Id[], ids: Id[]): Id[] {
+  const left = [...known]
+  return ids.filter((one) => {
+    const at = left.indexOf(one)
+    if (at >= 0) left.splice(at, 1)
     return at < 0
   })
-  if (Id !== undefined) return { Id }
-  const hadBalance = before.balance !== undefined
-  if (hadBalance && spent && now.balance === subtract(before.balance!, spent)) return {}
-  const isUnread = (before.ids && !now.ids) || (hadBalance && now.balance === undefined)
-  return isUnread ? 'unread' : 'missing'
+}
+
+/** Compares the records from before the sending with those of now. */
+export function findSent<Id>(before: Id[], now: Id[] | undefined): Finding<Id> {
+  if (!now) return 'unread'
+  const [Id] = without(before, now)
+  return Id === undefined ? 'missing' : { Id }
+}
+
+interface Book<Row> {
+  load: (PageIndex: number) => Promise<{ rows: Row[]; TotalPage?: number } | undefined>
+  idOf: (row: Row) => string
+  /** It is the very thing that was sent: its kind, its amount, and whom it names. */
+  isIt: (row: Row) => boolean
+}
+
+/**
+ * The records of `useSendOnce` where a list grows at its top. Before the sending that is its first page. Afterwards it is
+ * read back to the rows of that page, however many have come since: only then can something be called missing.
+ */
+export async function readBack<Row>({ load, idOf, isIt }: Book<Row>, before?: string[]) {
+  const found: string[] = []
+  for (let PageIndex = 1; ; PageIndex++) {
+    const page = await load(PageIndex)
+    if (!page) return undefined
+    const ids = page.rows.map(idOf)
+    if (!before) return ids
+    const since = without(before, ids)
+    found.push(
+      ...page.rows
+        .filter(isIt)
+        .map(idOf)
+        .filter((one) => since.includes(one)),
+    )
+    const isThere = since.length < ids.length || !ids.length || PageIndex >= (page.TotalPage ?? Infinity)
+    if (isThere) return [...before, ...found]
+  }
 }

@@ -4,6 +4,7 @@ import { shallowRef } from 'vue'
 import { useAttempt } from '@/components/base/attempt'
 import { usePage } from '@/framework/page'
 import { digest } from '@/rules/digest'
+import { globalData } from '@/utils/globalData'
 import { isLost, type Reply } from '@/utils/httpClient'
 import { longestWay } from '@/utils/request'
 import { session } from '@/utils/session'
@@ -25,19 +26,32 @@ const stillNews = 15 * 60_000
 export function useBegunOrder(purposeOf?: () => unknown) {
   const { route, query, isReopened } = usePage()
   /** `mid` names the merchant whose page it is. */
-  const payment = useAttempt<BegunOrder>(() => ['payment', session.user.Id, route, query.mid].join('-'))
-  /** Left by an earlier visit, which never learned how its payment had ended. */
-  const leftOver = purposeOf && payment.unanswered()
+  const place = () => ['payment', session.user.Id, route, query.mid].join('-')
+  const payment = useAttempt<BegunOrder>(place)
+  /** Left by an earlier visit or another tab, which hasn't learned how its payment ended. */
+  let leftOver = purposeOf && payment.unanswered()
   const order = shallowRef(leftOver)
 
-  /** Of what the page would order now. */
-  const purpose = () => digest(JSON.stringify(purposeOf?.()))
+  /** Of what the server would get for an order now. */
+  const purpose = () => digest(JSON.stringify(purposeOf?.() ?? ''))
   const isFor = (purpose: string) => order.value?.purpose === purpose
   const isLeftOver = () => !!leftOver && order.value === leftOver
   const isNews = () => !!order.value && Date.now() - order.value.time < stillNews
 
   function remember(OrderSn: string, purpose: string) {
     order.value = { OrderSn, purpose, time: Date.now() }
+    globalData.unpaid.set(place() + purpose, OrderSn)
+  }
+
+  /** The number of an unpaid order for it, so that nobody who comes back to it leaves a second one. */
+  const recall = (purpose: string) => globalData.unpaid.get(place() + purpose)
+
+  /** Another tab may have sent a payment since: its number. */
+  function takeOver(): string | undefined {
+    const latest = purposeOf && payment.unanswered()
+    if (!latest || latest.OrderSn === order.value?.OrderSn) return undefined
+    order.value = leftOver = latest
+    return latest.OrderSn
   }
 
   /** A payment for it was sent, and its end isn't known. Another page may have begun one since. */
@@ -66,10 +80,16 @@ export function useBegunOrder(purposeOf?: () => unknown) {
     return reply
   }
 
-  /** The user knows how it ended: the next tap may make a new one. */
-  function forget() {
+  /** The user wants something else, and may come back to it. */
+  function setAside() {
     forgetPayment()
     order.value = undefined
+  }
+
+  /** The user knows how it ended: the next tap may make a new one. */
+  function forget() {
+    if (order.value) globalData.unpaid.delete(place() + order.value.purpose)
+    setAside()
   }
 
   return {
@@ -81,6 +101,9 @@ export function useBegunOrder(purposeOf?: () => unknown) {
     /** On a page that was opened anew, a success page could be taken for that of a new purchase. */
     isEarlier: () => isLeftOver() && !(isReopened && isNews()),
     remember,
+    recall,
+    takeOver,
+    setAside,
     forget,
     isUnanswered,
     mayArrive,

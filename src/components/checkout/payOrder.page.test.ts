@@ -265,6 +265,7 @@ test('money that went although the answer was lost is found, not paid again', as
   await tap('确认支付')
   await sees('请输入支付密码')
   server.loses(wallet)
+  server.passes(state)
   server.fails(state)
   await enter('123456')
   await sees('没有收到支付结果')

@@ -25,6 +25,8 @@ import type { AskPassword, CreateOrder, PaymentOptions } from './paymentOptions'
 
 export type { PaymentOptions, PayMethod }
 
+const amountChanged = '订单金额有变动，请核对后再支付'
+
 export type Payment = ReturnType<typeof usePayment>
 
 export function usePayment(options: PaymentOptions = {}) {
@@ -41,18 +43,20 @@ export function usePayment(options: PaymentOptions = {}) {
 
   const begun = useBegunOrder(options.purpose)
 
+  /** The next tap is for another order. */
+  function startOver() {
+    begun.setAside()
+    OrderSn.value = ''
+    open.value = false
+    order.value = undefined
+    choice.deduct(false)
+  }
+
   /** The user knows how the current order ended. */
   function forgetOrder() {
     begun.forget()
     OrderSn.value = ''
     open.value = false
-  }
-
-  /** The next tap is for another order. */
-  function startOver() {
-    forgetOrder()
-    order.value = undefined
-    choice.deduct(false)
   }
 
   // -- the order's state
@@ -85,10 +89,11 @@ export function usePayment(options: PaymentOptions = {}) {
   async function finishUnlessDue(
     look: () => Promise<PayableState | undefined>,
     earlier = false,
+    onCancelled: () => unknown = endCancelled,
   ): Promise<boolean> {
     const wasDue = order.value?.Status === OrderStatus.due
     const state = await look()
-    if (state === 'cancelled') endCancelled()
+    if (state === 'cancelled') await onCancelled()
     else if (state === 'paid') {
       if (wasDue) await finish(choice.chosen.value, earlier)
       else await showSettled(order.value!)
@@ -112,10 +117,14 @@ export function usePayment(options: PaymentOptions = {}) {
 
   // -- from the order to its payment
 
-  /** How the last visit's payment ended comes before anything new. */
-  async function findOut(lastOrder: string) {
+  function takeOver(lastOrder: string) {
     OrderSn.value = lastOrder
     order.value = { ...blankOrder }
+  }
+
+  /** How the last visit's payment ended comes before anything new. */
+  async function findOut(lastOrder: string) {
+    takeOver(lastOrder)
     if (await finishUnlessDue(loadFinalState, begun.isEarlier())) {
       if (!begun.isNews() && !begun.mayArrive()) return forgetOrder()
       fresh = false // it may still come
@@ -127,16 +136,21 @@ export function usePayment(options: PaymentOptions = {}) {
   /** Makes an order, unless there is one for the same purpose. False when the user was told how an earlier one ended. */
   async function begin(create: CreateOrder): Promise<boolean> {
     const purpose = begun.purpose()
+    const elsewhere = begun.takeOver()
+    if (elsewhere) takeOver(elsewhere)
     if (begun.isFor(purpose)) return true
     if (begun.isUnanswered() || begun.mayArrive()) {
-      if (!(await finishUnlessDue(loadFinalState, true))) return false
-      if (begun.mayArrive()) {
+      // Nothing can be taken any more for a cancelled one.
+      let isCancelled = false
+      const isDue = await finishUnlessDue(loadFinalState, true, () => (isCancelled = true))
+      if (!isDue && !isCancelled) return false
+      if (isDue && begun.mayArrive()) {
         showNone('上一笔付款还没有结果，请1分钟后再试', longToast)
         return false
       }
     }
     startOver()
-    OrderSn.value = (await create()) ?? ''
+    OrderSn.value = begun.recall(purpose) ?? (await create()) ?? ''
     if (OrderSn.value) begun.remember(OrderSn.value, purpose)
     return true
   }
@@ -144,15 +158,37 @@ export function usePayment(options: PaymentOptions = {}) {
   /** Offers the methods for an order. A new one is made once: later taps reload its state. */
   const pay = noMultipleClicks(async (what: string | CreateOrder) => {
     if (!navigator.onLine) return showNone(networkLost) // so that no order counts as sent
-    if (typeof what === 'string' && what !== OrderSn.value) startOver()
-    if (typeof what !== 'string' && options.purpose) {
-      if (!(await begin(what))) return
-    } else if (!OrderSn.value) OrderSn.value = (typeof what === 'string' ? what : await what()) ?? ''
-    if (!OrderSn.value) return
-    if (!(await finishUnlessDue(() => loadState('正在打开支付'), begun.isEarlier()))) return
+    if (typeof what !== 'string') return payNew(what)
+    if (what !== OrderSn.value) startOver()
+    OrderSn.value = what
+    await offer()
+  })
+
+  async function payNew(create: CreateOrder) {
+    let isNew = false
+    const createNow = () => {
+      isNew = true
+      return create()
+    }
+    if (options.purpose) {
+      if (!(await begin(createNow))) return
+    } else if (!OrderSn.value) OrderSn.value = (await createNow()) ?? ''
+
+    /** The user wants it all the same, so what was cancelled is made anew. */
+    const makeAnew = () => {
+      forgetOrder()
+      startOver()
+      return payNew(create)
+    }
+    if (OrderSn.value) await offer(isNew ? undefined : makeAnew)
+  }
+
+  async function offer(onCancelled?: () => unknown) {
+    const look = () => loadState('正在打开支付')
+    if (!(await finishUnlessDue(look, begun.isEarlier(), onCancelled))) return
     choice.chooseUsable()
     open.value = true
-  })
+  }
 
   /** Pays with the chosen method. */
   const confirm = noMultipleClicks(async (askPassword: AskPassword) => {
@@ -160,7 +196,7 @@ export function usePayment(options: PaymentOptions = {}) {
     // A balance pays whatever is due by then; the services show the amount themselves.
     const mustAsk = !fresh || isWallet(choice.chosen.value)
     if (mustAsk && !(await finishUnlessDue(() => loadState('正在查询订单')))) return
-    if (choice.due.value !== shown) return showNone('订单金额有变动，请核对后再支付')
+    if (choice.due.value !== shown) return showNone(amountChanged)
     const method = choice.chosen.value
     if (!choice.covers(method)) return
     if (options.before && !(await options.before(order.value!))) return
@@ -176,12 +212,22 @@ export function usePayment(options: PaymentOptions = {}) {
 
   async function payFromWallet(wallet: Wallet, askPassword: AskPassword): Promise<boolean> {
     const { title, paying, post } = wallets[wallet]
+    const shown = choice.due.value
+    /** Why nothing was sent. */
+    let stopped: PayableState | undefined
     const send = (Pwd: string) =>
       options.payFrom?.(wallet, Pwd) ??
       post(OrderSn.value, { UserId: session.user.Id, Pwd }, { loading: paying, quiet: true })
 
     /** Resolves with the error text, if any; the keypad then stays open for another try. */
     async function check(Pwd: string): Promise<string | undefined> {
+      // The merchant may have changed the price while it was typed, and a balance pays whatever is due.
+      const now = await loadState(paying)
+      if (!now) return networkLost
+      if (now !== 'due' || choice.due.value !== shown) {
+        stopped = now
+        return undefined
+      }
       fresh = false
       const reply = await begun.askBalance(() => send(Pwd))
       if (reply?.Result) return undefined
@@ -192,7 +238,10 @@ export function usePayment(options: PaymentOptions = {}) {
       return !reply || isLost(reply) ? '没有收到支付结果，重试不会重复扣款' : reply.Info || '支付失败，请重试'
     }
     if (!session.user.PayPwdStatus) showNone('先设置支付密码')
-    return !!(await askPassword({ title, amount: choice.due.value, check }))
+    const isSent = !!(await askPassword({ title, amount: shown, check }))
+    if (stopped === 'cancelled') endCancelled()
+    else if (stopped === 'due') showNone(amountChanged)
+    return isSent && (!stopped || stopped === 'paid')
   }
 
   async function payByService(service: Service): Promise<boolean> {

@@ -15,7 +15,7 @@ export const loadCars = () =>
 /** The cars among the user's that `fits` accepts, as records of `useSendOnce`. */
 export async function readCars(fits: (car: CarCode) => boolean) {
   const reply = await loadCars()
-  return { ids: reply?.Result ? (reply.listCar ?? []).filter(fits).map((car) => car.Id) : undefined }
+  return reply?.Result ? (reply.listCar ?? []).filter(fits).map((car) => car.Id) : undefined
 }
 
 interface Binding {
@@ -28,7 +28,7 @@ interface Binding {
 async function readBinding({ Scannum = '', Id }: Binding) {
   if (!Id) return readCars(({ carNum }) => !carNum)
   const reply = await postUrl('MoveCar/GetScaNumInfo', { Id: 0, Cid: 0, scannum: Scannum })
-  return { ids: isLost(reply) ? undefined : reply?.Result ? [Id] : [] }
+  return isLost(reply) ? undefined : reply?.Result ? [Id] : []
 }
 
 async function scanSticker() {

@@ -38,8 +38,8 @@ export function useUpgrade(tasks: TaskState, { paidFrom, lacking, adSlot }: Grad
     name: (grade: number) => `Vip.${grade}`,
     outcomes: ['已经完成', '没有扣款'],
     async records(grade) {
-      if (!(await tasks.reload())) return {}
-      return { ids: gradeOf(tasks.record) >= grade ? [grade] : [] }
+      if (!(await tasks.reload())) return undefined
+      return gradeOf(tasks.record) >= grade ? [grade] : []
     },
     onFoundOut: () => session.patch({ RecommendLevel: gradeOf(tasks.record) }),
   })

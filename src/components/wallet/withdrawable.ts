@@ -6,7 +6,6 @@ import { postUrl, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export interface Withdrawable<R extends Reply = Reply> {
-  name: 'wallet' | 'merchantBalance' | 'income' | 'takings'
   read: () => Promise<R | undefined>
   /** `undefined` for a reply without it. */
   balanceIn(reply: R): number | undefined
@@ -16,39 +15,28 @@ export interface Withdrawable<R extends Reply = Reply> {
 const source = <R extends Reply>(row: Withdrawable<R>) => row
 
 export const wallet = source({
-  name: 'wallet',
   read: () => postUrl('UserInfo/GetApplyMiniCashInfo', { ExtensionCode: session.account.ExtensionCode }),
   balanceIn: (reply) => (reply.Result ? reply.Credit_balance : undefined),
   applicant: Applicant.member,
 })
 
 export const merchantBalance = source({
-  name: 'merchantBalance',
   read: () => postUrl('ShopInfo/GetMemberBondInfo', { UserId: session.user.Id }),
   balanceIn: (reply) => reply.Merchb_balance,
   applicant: Applicant.merchant,
 })
 
 export const income = source({
-  name: 'income',
   read: () => postUrl('UserInfo/GetCommissionStatementInfo', { UserId: session.user.Id }),
   balanceIn: (reply) => reply.CanCashCommission,
   applicant: Applicant.member,
 })
 
 export const takings = source({
-  name: 'takings',
   read: () => postUrl('ShopInfo/GetMerchApplyInfo', { MerchId: session.user.Id }),
   balanceIn: (reply) => reply.CanSettleIncome,
   applicant: Applicant.merchant,
 })
-
-export const withdrawables: Record<Withdrawable['name'], Withdrawable> = {
-  wallet,
-  merchantBalance,
-  income,
-  takings,
-}
 
 /** What a source holds now; `undefined` when it can't be read. */
 export async function readBalance(from: Withdrawable): Promise<number | undefined> {

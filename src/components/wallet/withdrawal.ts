@@ -1,11 +1,18 @@
 // One withdrawal, from whichever source: channel, checks, pay password, application, lost answer.
 import { computed, ref, type Ref } from 'vue'
-import { PayoutChannel, PayoutFilter, PayoutStatus, type AccountsOnFile } from '@/api/withdrawals'
+import {
+  PayoutChannel,
+  PayoutFilter,
+  PayoutStatus,
+  type AccountsOnFile,
+  type Applicant,
+} from '@/api/withdrawals'
 import { alipayAccount } from '@/components/account/payoutAccount'
 import { askPayPassword } from '@/components/dialogs'
 import type { Load } from '@/components/base/load'
 import { useSendOnce } from '@/components/base/sendOnce'
-import { readBalance, withdrawables, type Withdrawable } from './withdrawable'
+import { readBack } from '@/components/base/serverRecords'
+import type { Withdrawable } from './withdrawable'
 import { openPage } from '@/framework/navigation'
 import { useEvent } from '@/framework/page'
 import { showNone } from '@/framework/toast'
@@ -68,21 +75,26 @@ interface Application {
 }
 
 interface Sent extends Pick<Application, 'amount' | 'channel'> {
-  from: Withdrawable['name']
+  applicant: Applicant
 }
 
-async function readRecords({ from, amount, channel }: Sent) {
-  const source = withdrawables[from]
-  const request = { ApplyType: source.applicant, Type: PayoutFilter.all, UserId: session.user.Id }
-  const [balance, reply] = await Promise.all([
-    readBalance(source),
-    postUrl('UserInfo/GetCommissionApplyLogInfo', { ...request, PageSize: 20, PageIndex: 1 }),
-  ])
-  const alike = (reply?.CommissionApplyLogInfo ?? []).filter(
-    (one) => one.Type === channel && Number(one.Commission) === amount && one.Status >= PayoutStatus.applied,
-  )
-  return { balance, ids: reply?.Result ? alike.map(({ ApplyTime }) => ApplyTime) : undefined }
+async function loadApplications(ApplyType: Applicant, PageIndex: number) {
+  const request = { ApplyType, Type: PayoutFilter.all, UserId: session.user.Id, PageSize: 20, PageIndex }
+  const reply = await postUrl('UserInfo/GetCommissionApplyLogInfo', request)
+  return reply?.Result ? { rows: reply.CommissionApplyLogInfo ?? [], TotalPage: reply.TotalPage } : undefined
 }
+
+const readRecords = ({ applicant, amount, channel }: Sent, before?: string[]) =>
+  readBack(
+    {
+      load: (PageIndex) => loadApplications(applicant, PageIndex),
+      idOf: ({ ApplyTime, Type, Commission }) => [ApplyTime, Type, Commission].join(' '),
+      // A refused one has given its money back.
+      isIt: ({ Type, Commission, Status }) =>
+        Type === channel && Number(Commission) === amount && Status >= PayoutStatus.applied,
+    },
+    before,
+  )
 
 interface Options {
   /** Reads the page's figures again, after a lost answer was cleared up. */
@@ -98,7 +110,7 @@ export function useWithdrawal(source: Withdrawable, { reload, interstitial }: Op
     verb: '提现',
     loading: '正在申请提现',
     name: ({ amount }: Sent) => `${amount}元`,
-    spent: ({ amount }) => amount,
+    showsIn: '提现明细',
     records: readRecords,
     onFoundOut: reload,
   })
@@ -127,7 +139,7 @@ export function useWithdrawal(source: Withdrawable, { reload, interstitial }: Op
     if (!Pwd) return
 
     last = application
-    const done = await once.send({ from: source.name, amount, channel }, () =>
+    const done = await once.send({ applicant: source.applicant, amount, channel }, () =>
       send({ Type: channel, Openid: session.account.Openid, Pwd }),
     )
     if (done) finish(done.reply?.Info)

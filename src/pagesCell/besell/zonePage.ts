@@ -57,8 +57,8 @@ export function useZonePage() {
       outcomes: ['已经成功', '没有扣款'],
       async records({ zone: { Type } }) {
         await load.reload()
-        if (load.state !== 'ready') return {}
-        return { ids: cards.value.some((card) => card.zone.Type === Type && isDone(card)) ? [Type] : [] }
+        if (load.state !== 'ready') return undefined
+        return cards.value.some((card) => card.zone.Type === Type && isDone(card)) ? [Type] : []
       },
     })
   const reservation = useCharge('预约', ({ reserved }) => reserved)

@@ -1,5 +1,6 @@
 // A parcel of eggs from the choice to its payment. The eggs leave the basket with the order, so it is made once.
 import { computed, reactive, ref } from 'vue'
+import type { MemberAddressInfo } from '@/api/addressBook'
 import { PayKind } from '@/api/checkout'
 import { eggParcel, EggTab, FarmView, packings } from '@/api/farm'
 import { OrderTab } from '@/api/orders'
@@ -77,9 +78,18 @@ export function useParcel() {
   )
   const total = computed(() => round2(add(packingFee.value, freight.value)))
 
+  const claimsTo = (address: MemberAddressInfo) =>
+    parcelOrder({
+      UserId: session.user.Id,
+      eggs: eggs.value,
+      address,
+      freight: freight.value,
+      Price: total.value,
+    })
+
   const payment = usePayment({
     Type: PayKind.eggDispatch,
-    purpose: () => [eggs.value, packingFee.value, address.value?.Id],
+    purpose: () => address.value && claimsTo(address.value),
     methods: ['balance', 'delivery'],
     // There is nothing left to do in the form.
     onPaid: () => openPage('pagesCart/pay/paysuccess', { oid: payment.OrderSn }, 'replace'),
@@ -97,14 +107,7 @@ export function useParcel() {
     if (!passes([[!to.Province || !to.City || !to.Area, '地址不完整，请重新选择']])) return
     if (!(await recipient.isStillTrue())) return
 
-    const UserId = session.user.Id
-    const claims = parcelOrder({
-      UserId,
-      eggs: count,
-      address: to,
-      freight: freight.value,
-      Price: total.value,
-    })
+    const claims = claimsTo(to)
     const extras = { ism: eggParcel.ism, ismorder: '' }
     const done = await out.send(count, () =>
       signOrder('ShopInfo/GetBuyOrderInfo', 'OrderInfo', claims, extras),

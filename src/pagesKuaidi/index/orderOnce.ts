@@ -21,7 +21,7 @@ export function useOrderOnce(onRefused: () => void) {
       const alike = (reply?.KuaidiInfo ?? []).filter((waybill) =>
         matchedFields.every((field) => String(waybill[field]) === String(claims[field]).trim()),
       )
-      return { ids: reply?.Result ? alike.map(({ OrderSn }) => OrderSn) : undefined }
+      return reply?.Result ? alike.map(({ OrderSn }) => OrderSn) : undefined
     },
   })
 

@@ -12,9 +12,9 @@ async function findGoods({ ShopGoods: { Title, Thumb } }: GoodsSave) {
   const replies = await Promise.all(
     tabs.map((Type) => postUrl('BShopInfo/GetGoodsListInfo', { ...search, Type })),
   )
-  if (replies.some(isLost)) return {}
+  if (replies.some(isLost)) return undefined
   const listed = replies.flatMap((reply) => reply?.Data?.GoodsListInfo ?? [])
-  return { ids: listed.filter((goods) => goods.Thumb === Thumb).map(({ Id }) => Id) }
+  return listed.filter((goods) => goods.Thumb === Thumb).map(({ Id }) => Id)
 }
 
 /** `Id` 0: a new goods. The returned function has a result once it is saved; a failure shows its toast. */

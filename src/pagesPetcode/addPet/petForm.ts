@@ -59,7 +59,7 @@ function usePetSaver(Id = 0) {
     async records({ petName }: PetValues) {
       const reply = await postUrl('PetCode/AddPet', { UserId: session.user.Id })
       const alike = (reply?.ListPetName ?? []).filter((pet) => pet.petTName === petName.trim())
-      return { ids: reply?.Result ? alike.map((pet) => pet.Id) : undefined }
+      return reply?.Result ? alike.map((pet) => pet.Id) : undefined
     },
   })
   return (pet: PetValues) =>

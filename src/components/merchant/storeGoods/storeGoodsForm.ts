@@ -47,7 +47,7 @@ export function useStoreGoodsForm(kind: GoodsFormKind, Id: number, CategoryId: n
       const request = { Type, MerchId, Id: CategoryId || '', IsCell } as const
       const reply = await postUrl('StoreInfo/GetCashierGoodsCategoryInfo', request)
       const alike = (reply?.CashierGoodsListInfo ?? []).filter((goods) => goods.image === image)
-      return { ids: isLost(reply) ? undefined : alike.map((goods) => goods.Id) }
+      return isLost(reply) ? undefined : alike.map((goods) => goods.Id)
     },
   })
 

@@ -1,0 +1,152 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { EggMove } from '@/api/farm'
+import type { Path } from '@/api'
+import { digest } from '@/rules/digest'
+import { addRecord } from '~backend/farm/eggRecords'
+import { book } from '~backend/wallet/ledger'
+import { authorise, authoriseNumber } from '@/phone/accounts'
+import { readClipboard } from '@/phone/device'
+import { arrives, openApp, sees, sent, server, tap, type } from '~test/app'
+import { next } from '~test/phone'
+
+const trade = 'StoreInfo/GetOrderChuliInfo'
+const ledger = 'UserInfo/GetRechargeDetailsInfo'
+const own = 'UserInfo/GetZzUserInfo'
+const query = { info: JSON.stringify({ Name: '陈店长', Mobile: '13900000123', LoginAuthId: 123 }), yue: 800 }
+const user = () => server.user(101)
+
+afterEach(() => vi.restoreAllMocks())
+
+async function enter(digits = '123456') {
+  await sees('请输入支付密码')
+  for (const digit of digits) await tap(digit)
+}
+
+async function transfer() {
+  await type('最低5元', '50')
+  await tap('确认转账')
+  await enter()
+}
+
+/** After this the call can no longer arrive. */
+function waitLong() {
+  const now = Date.now()
+  vi.spyOn(Date, 'now').mockImplementation(() => now + 75_000)
+}
+
+/** The next look succeeds, the one after it is lost. */
+function failsLater(...paths: Path[]) {
+  for (const path of paths) {
+    server.passes(path)
+    server.fails(path)
+  }
+}
+
+/** The transfer's answer is lost, and for the moment nothing can be looked up. */
+async function transferUnheard(isBooked: boolean) {
+  await openApp('pagesMember/smember/frecharge', { as: 101, query })
+  failsLater(ledger, own)
+  if (isBooked) server.loses(trade)
+  else server.fails(trade)
+  await transfer()
+  await sees('没有收到转账结果')
+  server.recovers()
+}
+
+const spend = (amount: number, title: string) => book(server.db, user(), 'Frozen_balance', -amount, title)
+
+test('a transfer is found however much was booked since', async () => {
+  await transferUnheard(true)
+  for (let row = 0; row < 45; row++) spend(1, `支付订单GO${row}`)
+  waitLong()
+  await tap('查询转账结果')
+  await sees(/转账成功|已经转出/)
+  expect(sent(trade)).toHaveLength(1)
+})
+
+test('without a look at the ledger before it, no money is sent', async () => {
+  await openApp('pagesMember/smember/frecharge', { as: 101, query })
+  server.fails(ledger)
+  await transfer()
+  await sees('转账没有成功，请重试')
+  expect(sent(trade)).toHaveLength(0)
+})
+
+test.each([
+  ['a payment', () => spend(50, '支付订单GO1')],
+  [
+    'a transfer to somebody else',
+    () => server.call(trade, { Type: 5, PUserId: 104, Price: 50, Pwd: digest('123456') }, 101),
+  ],
+])('%s of the same amount is not taken for the transfer', async (_, spendElsewhere) => {
+  await transferUnheard(false)
+  await spendElsewhere()
+  waitLong()
+  await tap('查询转账结果')
+  await sees('没有查到这笔转账（50元），款项没有转出')
+})
+
+test('a payment of the same amount is not taken for a withdrawal', async () => {
+  const fromWallet = 'UserInfo/UpdateMiniApplyCashLogInfo'
+  await openApp('pagesMember/balance/index', { as: 123 })
+  await tap('全额提现')
+  await tap('提现请同意')
+  await type('请输入提现金额', '100')
+  await tap('确认提现')
+  await sees('请输入支付密码')
+  failsLater('UserInfo/GetCommissionApplyLogInfo', 'UserInfo/GetApplyMiniCashInfo')
+  server.fails(fromWallet)
+  await enter()
+  await sees('切勿重复提现')
+  book(server.db, server.user(123), 'Credit_balance', -100, '支付订单GO1')
+  waitLong()
+  await tap('查询提现结果')
+  await sees('没有查到这笔提现（100元），款项没有转出')
+})
+
+test('a parcel of as many eggs is not taken for their sale', async () => {
+  await openApp('pagesChi/sellstore/sellstore', { as: 101 })
+  await type('输入售卖数量', '40')
+  await tap('已阅读并同意')
+  await tap('提交出售')
+  server.passes('UserInfo/GetJidanOrderlistInfo')
+  server.fails('UserInfo/GetJidanOrderlistInfo')
+  server.fails('UserInfo/GetSellJidanInfo')
+  await tap('确定')
+  await sees(/没有收到出售结果|还没有查到结果/)
+  addRecord(server.db, user(), { Type: EggMove.sent, Title: '鸡蛋打包发货', eggs: 40 })
+  waitLong()
+  await tap('查询出售结果')
+  await sees('没有查到这笔出售（40个鸡蛋），鸡蛋还在篮子里')
+})
+
+test('a changed password whose answer is lost may have been changed, and the page says so', async () => {
+  await openApp('pagesMember/member/setPwd', { as: 101 })
+  await type('请输入原密码', 'yz123456')
+  await type('请输入新密码', 'neu-12345')
+  await type('请再输入新密码', 'neu-12345')
+  server.loses('UserInfo/UpdatePwdInfo')
+  await tap('确认')
+  await sees('密码可能已经修改')
+})
+
+test('a newcomer whose mobile may have been bound is told so', async () => {
+  await openApp('pages/index/index')
+  await tap('登录及代表同意')
+  next(authorise, { code: 'wx-new-7' })
+  next(authoriseNumber, 'unavailable')
+  next(readClipboard, '')
+  const profile = { Result: true, openid: 'wx-new-7', unionid: 'union-7', nickname: '小满', headimgurl: '' }
+  server.db.authorised.push(profile.openid)
+  server.answers('Login/GetAppOpenid', JSON.stringify(profile))
+  await tap('微信一键登录')
+  await arrives('pagesMember/index/bindmob')
+  await type('请输入手机号', '13611114444')
+  await tap('获取验证码')
+  await sees(/\d+s后重新发送/)
+  await type('4位验证码', '1234')
+  await type('请输入推荐人邀请码/手机号', '13900000123')
+  server.loses('Public/UserInfo/BindingPhone')
+  await tap('确定')
+  await sees('手机可能已经绑定')
+})

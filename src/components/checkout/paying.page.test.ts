@@ -1,0 +1,164 @@
+import { expect, test } from 'vitest'
+import { goBack, openPage } from '@/framework/navigation'
+import { pay } from '@/phone/payment'
+import { cancel } from '~backend/orders/refunds'
+import { arrives, gone, openApp, restartApp, sees, server, tap, type, until } from '~test/app'
+import { calls, hold } from '~test/phone'
+
+const ordersOf = (kind: string) => server.db.orders.filter((order) => order.kind === kind)
+const newest = () => server.db.orders.at(-1)!
+
+async function enter(digits: string) {
+  await sees('请输入支付密码')
+  for (const digit of digits) await tap(digit)
+}
+
+async function closeSheet() {
+  await sees('请选择支付方式')
+  await tap('关闭')
+  await gone('请选择支付方式')
+}
+
+// 1 -- the keypad says 22, the merchant raises the freight while it is open
+
+test('what the merchant changes while the keypad is open is read before it is paid', async () => {
+  await openApp('pagesStore/index/index', { as: 101, query: { mid: 25, key: 1 } })
+  await tap('添加三鲜大馄饨')
+  await tap('去结算')
+  await tap('立即支付')
+  await tap('余额支付')
+  await tap('确认支付 ￥22')
+  await sees('请输入支付密码')
+  newest().Price = 115
+  await enter('123456')
+  await sees('订单金额有变动，请核对后再支付')
+  expect(newest().Status).toBe(0)
+  await sees('确认支付 ￥115')
+})
+
+// 2 -- the page shows one order and pays another
+
+/** A payment that was sent and never answered: the app is gone while WeChat is in front. */
+async function payUnheard() {
+  await tap('微信支付')
+  const answer = hold(pay, 'failed')
+  await tap('确认支付')
+  await until(() => expect(calls(pay)).toHaveLength(1))
+  return answer
+}
+
+test('dishes that are picked up are another order than the same ones delivered', async () => {
+  const menu = { mid: 25, key: 1 } as const
+  async function openOrder() {
+    await tap('添加三鲜大馄饨')
+    await tap('去结算')
+    await arrives('pagesStore/preview/preview')
+  }
+  await openApp('pagesStore/index/index', { as: 101, query: menu })
+  await openOrder()
+  await tap('同城配送')
+  await tap('立即支付')
+  const answer = await payUnheard()
+  const delivery = newest()
+  await restartApp('pagesStore/index/index', menu)
+  await openOrder()
+  await sees('还没有收到上次的付款')
+  await tap(/^(立即|继续)支付$/)
+  await sees('请选择支付方式')
+  expect([delivery, newest()]).toMatchObject([{ OrderType: 1 }, { OrderType: 2 }])
+  answer()
+})
+
+test('a corrected address makes another parcel of eggs', async () => {
+  await openApp('pagesChi/dispatch/dispatch', { as: 101 })
+  await tap('确定下单')
+  const answer = await payUnheard()
+  await new Promise((resolve) => setTimeout(resolve, 1000)) // the order's own success is on the screen by then
+  const address = server.db.addresses.find(({ UserId, IsDefault }) => UserId === 101 && IsDefault)!
+  address.Address = '新地址99号'
+  await restartApp('pagesChi/dispatch/dispatch')
+  await sees(/新地址99号/)
+  await sees('还没有收到上次的付款')
+  await tap('确定下单')
+  await sees('请选择支付方式')
+  expect(newest().Address).toContain('新地址99号')
+  answer()
+})
+
+// 3 -- cancelled, and ordered again
+
+test.each([
+  [
+    'eggs',
+    async () => {
+      await openApp('pagesChi/buystore/buystore', { as: 101 })
+      await type('输入购买数量', '60')
+      await tap('已阅读并同意')
+    },
+    '提交购买',
+  ],
+  ['eggDispatch', () => openApp('pagesChi/dispatch/dispatch', { as: 101 }), '确定下单'],
+] as const)('%s: what was cancelled is ordered anew by the first tap', async (kind, open, button) => {
+  await open()
+  const earlier = ordersOf(kind).length
+  await tap(button)
+  await closeSheet()
+  cancel(server.db, newest(), '')
+  await tap(button)
+  await sees('请选择支付方式')
+  expect(ordersOf(kind)).toHaveLength(earlier + 2)
+  expect(newest().Status).toBe(0)
+})
+
+test('whoever comes back to a level goes on with its unpaid order', async () => {
+  const page = 'pagesCommission/joinvip/index'
+  await openApp(page, { as: 101 })
+  const earlier = ordersOf('level').length
+  await tap('点击开通店长')
+  async function orderAndClose() {
+    await tap('立即购买')
+    await sees('请选择支付方式')
+    await tap('关闭', 1)
+    await gone('请选择支付方式')
+  }
+  await orderAndClose()
+  await tap('中级店长')
+  await orderAndClose()
+  openPage('pagesMember/setting/setting', {}, 'replace')
+  await sees('退出登陆')
+  openPage(page)
+  await arrives(page)
+  await gone('退出登陆')
+  await tap('点击开通店长')
+  await tap('立即购买')
+  await sees('请选择支付方式')
+  expect(ordersOf('level')).toHaveLength(earlier + 2)
+})
+
+// 4 -- a second tab
+
+test('a top-up that a second tab has paid meanwhile is not paid again', async () => {
+  const page = 'pagesMember/smember/recharge'
+  const topUp = async () => {
+    await type('最低充值', '20')
+    await tap('确认充值')
+  }
+  await openApp(page, { as: 101, query: { mid: 900 } })
+  const earlier = ordersOf('cardTopUp').length
+  await sees('确认充值')
+  // The same page once more shares nothing with the first but the device store, as in another tab.
+  openPage(page, { mid: 900 })
+  await until(() => expect(document.querySelectorAll('.page.covered')).toHaveLength(1))
+  await sees('确认充值')
+  await topUp()
+  const answer = hold(pay, 'paid')
+  await tap('确认支付')
+  await until(() => expect(calls(pay)).toHaveLength(1))
+  newest().Status = 3
+  goBack()
+  await until(() => expect(document.querySelectorAll('.page')).toHaveLength(1))
+  await topUp()
+  await sees('上次的订单已经支付成功')
+  expect(ordersOf('cardTopUp')).toHaveLength(earlier + 1)
+  answer()
+})
