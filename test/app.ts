@@ -268,7 +268,8 @@ async function read(element: HTMLElement) {
   const { left, right, top, bottom } = element.getBoundingClientRect()
   const { x, y } = lastTap ?? { x: NaN, y: NaN }
   const isNear = Math.hypot((left + right) / 2 - x, (top + bottom) / 2 - y) < 2 * reach
-  if (isNear) await pause(readingTime)
+  const isScrolled = top < 0 || bottom > innerHeight // the browser scrolls first, to anywhere
+  if (isNear || isScrolled) await pause(readingTime)
 }
 
 /** Taps what carries the text (or label); `nth` chooses among several. */
