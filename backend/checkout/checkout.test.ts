@@ -216,7 +216,7 @@ test('vouchers fetch goods at once, and the freight of others stays to be paid',
   const vouchers = buyer().balances.MiaoShaCredit
   const fetched = order({ GoodsPrice: 1180, Price: 0, Pwd }, [line('阳山水蜜桃', 1)], 2)
   expect(orderCalled(fetched.CommInfo)).toMatchObject({ Status: 1, PayType: 9 })
-  const due = order({ GoodsPrice: 1280, Price: 6 }, [line('明前毫茶', 1)], 2)
+  const due = order({ GoodsPrice: 1280, Price: 6, Pwd }, [line('明前毫茶', 1)], 2)
   expect(orderCalled(due.CommInfo)).toMatchObject({ Status: 0, Price: 6 })
   expect(buyer().balances.MiaoShaCredit).toBe(vouchers - 2460)
 })

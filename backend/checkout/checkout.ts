@@ -5,7 +5,7 @@ import { eggParcel } from '@/api/farm'
 import { PayType } from '@/api/orders'
 import { BuyMode } from '@/api/goods'
 import { checkPayPassword } from '../account/account'
-import { byId, type Db } from '../core/db'
+import { byId, timeNow, type Db } from '../core/db'
 import { settle } from '../orders/orderBook'
 import { book } from '../wallet/ledger'
 import { number, record, records, text, type Fields } from '../core/fields'
@@ -15,7 +15,8 @@ import { boughtCount, cartCount } from '../goods/goods'
 import { findGoods } from '../goods/findGoods'
 import { isOnSale } from '../goods/goodsLists'
 import { optionOf } from '../goods/goodsOptions'
-import { orderGoods } from './goodsOrders'
+import type { Goods } from '../goods/goodsRecords'
+import { orderGoods, type Commission } from './goodsOrders'
 import type { Order } from '../orders/orderRecords'
 import { fen, lineSums, total, yuan, type Wanted } from './orderSums'
 import { mustSellFirst } from '../levels/scheme'
@@ -26,6 +27,7 @@ import type { User } from '../account/userRecords'
 function wantedLine(db: Db, sent: Fields): Wanted {
   const goods = findGoods(db, number(sent.GoodsId))
   if (!goods || !isOnSale(goods)) refuse('商品已经下架，请选择其他商品')
+  if (goods.Id === eggParcel.GoodsId) refuse('农场鸡蛋请从鸡蛋篮提货')
   const OptionName = text(sent.OptionName)
   const choice =
     optionOf(goods, OptionName) ?? refuse(`${goods.ShortTitle || goods.Title}没有该规格，请重新选择`)
@@ -37,11 +39,24 @@ function wantedLine(db: Db, sent: Fields): Wanted {
   return { goods, choice, OptionName, count }
 }
 
+/** The sale times of a goods, and the levels that may buy it. */
+function checkTerms(db: Db, buyer: User, goods: Goods) {
+  const { IsstatusTime, StatustimeStart, StatustimeEnd } = goods
+  const minute = timeNow(db).slice(0, 16)
+  const minuteOf = (time: string) => time.replace(' ', 'T').slice(0, 16)
+  if (IsstatusTime && StatustimeStart && minute < minuteOf(StatustimeStart)) refuse('该商品还没有开售')
+  if (IsstatusTime && StatustimeEnd && minute > minuteOf(StatustimeEnd)) refuse('该商品已经停售')
+  const levels = records(goods.BuyLevels).filter(({ ischeck }) => ischeck !== false)
+  if (levels.length && !levels.some(({ id }) => number(id) === buyer.MemberLevel))
+    refuse(`该商品仅限${levels.map(({ levelName }) => text(levelName)).join('、')}购买`)
+}
+
 function checkLimits(db: Db, buyer: User, lines: Wanted[]) {
   for (const goods of new Set(lines.map((line) => line.goods))) {
     const same = lines.filter((line) => line.goods === goods)
     const count = total(same, (line) => line.count)
     const { Unit, MinBuy, MaxBuy, UserMaxBuy } = goods
+    checkTerms(db, buyer, goods)
     if (goods.IsJoinFl && !buyer.IsJoin) refuse('该商品为柚商福利商品，只限代理采购')
     if (mustSellFirst(db, buyer, goods)) refuse('未完成销售3个绿色套餐，不支持重复购买绿色套餐')
     if (count + cartCount(db, buyer, goods.Id) < MinBuy) refuse(`${MinBuy}${Unit}起购，请确定购买`)
@@ -61,12 +76,25 @@ function expectAmount(what: string, sent: unknown, due: number) {
   if (fen(number(sent)) !== fen(due)) refuse(`${what}有变动，应为${due}，请重新下单`)
 }
 
-/** A buyer without a level gets no subsidy. The sharer, else the inviter, earns one at their own rate. */
-function referrerCommission(db: Db, buyer: User, head: Fields, wanted: Wanted[], ism: number) {
-  const referrer = byId(db.users, number(head.AgentId) || buyer.AgentId)
-  if (buyer.MemberLevel || !referrer) return undefined
-  const subsidy = total(wanted, (line) => lineSums(db, referrer, ism, text(head.Province), line).subsidy)
-  return subsidy > 0 ? { AgentId1: referrer.Id, Commission1: yuan(subsidy) } : undefined
+const paysAgent = ({ IsNineStatrs, IsRecommend, child }: Goods) =>
+  !IsNineStatrs && !IsRecommend && !!child.NocomMission
+
+/**
+ * The sharer earns the subsidy, else the buyer as a store manager, else the inviter; at the rates of the buyer's
+ * level, or at their own when the buyer has none. From the first line on that pays no agent, only a sharer earns.
+ */
+function commissionsOf(db: Db, buyer: User, head: Fields, wanted: Wanted[], ism: number): Commission[] {
+  const sharer = byId(db.users, number(head.AgentId))
+  const agent = sharer ?? (buyer.IsShop && buyer.MemberLevel ? buyer : byId(db.users, buyer.AgentId))
+  if (!agent) return []
+  const rated = buyer.MemberLevel ? buyer : agent
+  let pays = true
+  const earned = wanted.map((line) => {
+    pays &&= paysAgent(line.goods)
+    return sharer || pays ? lineSums(db, rated, ism, text(head.Province), line).earned : 0
+  })
+  const AgentId1 = earned.some(Boolean) ? agent.Id : 0
+  return earned.map((amount) => ({ AgentId1, Commission1: yuan(amount) }))
 }
 
 function takeOrder(db: Db, buyer: User, head: Fields, sentLines: Fields[], ism: number): Order {
@@ -76,20 +104,18 @@ function takeOrder(db: Db, buyer: User, head: Fields, sentLines: Fields[], ism: 
 
   const shops = records(head.MerchList)
   const deduction = fen(number(head.DeductCredit4))
-  // The subsidy of the whole order is repeated on every line.
-  const Commission1 = number(sentLines[0]?.Commission1)
-  const AgentId1 = number(sentLines.find((line) => number(line.AgentId1))?.AgentId1)
   const { order, lines, parts } = orderGoods(db, buyer, {
     address: addressIn(head),
     ism,
     wanted,
     deduction,
-    commission: referrerCommission(db, buyer, head, wanted, ism) ?? { AgentId1, Commission1 },
+    commissions: commissionsOf(db, buyer, head, wanted, ism),
     remarkFor: (MerchId) => text(shops.find((shop) => number(shop.MerchId) === MerchId)?.Remark),
   })
 
-  const subsidies = [total(lines, (line) => line.subsidy), total(lines, (line) => line.wholesaleSubsidy)]
-  if (!subsidies.includes(fen(Commission1))) refuse('消费补贴有变动，请重新下单')
+  // The subsidy of the whole order is repeated on every line.
+  if (fen(number(sentLines[0]?.Commission1)) !== total(lines, (line) => line.subsidy))
+    refuse('消费补贴有变动，请重新下单')
   const allowance = total(lines, (line) => line.allowance)
   // A subsidy above the member price makes it negative.
   if (deduction < 0 || deduction > Math.max(0, allowance)) refuse('消费金抵扣金额有变动，请重新下单')
@@ -126,6 +152,7 @@ function payInAdvance(db: Db, buyer: User, order: Order, Pwd: unknown) {
     book(db, buyer, balance, -amount, `${title}${OrderSn}`)
     order.paidFrom[balance] = amount
   }
+  if (ism === BuyMode.sellingPoints || ism === BuyMode.vouchers) checkPayPassword(buyer, Pwd)
   take('Frozen_balance', DeductCredit4, '消费金抵扣订单')
   if (ism === BuyMode.sellingPoints) {
     take('MiaoShaCredit', order.Price, '兑换商品')
@@ -133,7 +160,6 @@ function payInAdvance(db: Db, buyer: User, order: Order, Pwd: unknown) {
   }
   if (ism === BuyMode.vouchers) take('MiaoShaCredit', order.GoodsPrice, '礼券提货')
   if (order.Price > 0) return
-  if (ism === BuyMode.vouchers) checkPayPassword(buyer, Pwd)
   settle(db, order, buyer, ism === BuyMode.vouchers ? PayType.vouchers : PayType.balance)
 }
 

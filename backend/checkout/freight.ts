@@ -1,5 +1,5 @@
 // Freight by a goods' own price or its merchant's template. Amounts in fen.
-import type { FreightRule } from '@/api/checkout'
+import type { FreightRule } from '@/api/goods'
 import { DispatchKind } from '@/api/goods'
 import { byId, type Db } from '../core/db'
 import type { Goods } from '../goods/goodsRecords'

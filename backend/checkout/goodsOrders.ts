@@ -8,6 +8,7 @@ import type { Order, OrderLine, OrderPart } from '../orders/orderRecords'
 import { fen, lineSums, total, yuan, type LineSums, type Wanted } from './orderSums'
 import type { User } from '../account/userRecords'
 
+export type Commission = Pick<OrderLine, 'AgentId1' | 'Commission1'>
 type PricedLine = Wanted & LineSums
 
 interface Purchase {
@@ -16,8 +17,8 @@ interface Purchase {
   wanted: Wanted[]
   /** Fen that consumption funds pay. */
   deduction?: number
-  /** The order's whole subsidy, and who gets it. */
-  commission?: Pick<OrderLine, 'AgentId1' | 'Commission1'>
+  /** Each line's subsidy, and who gets it. */
+  commissions?: Commission[]
   remarkFor?: (MerchId: number) => string
 }
 
@@ -39,7 +40,6 @@ function partOf(MerchId: number, lines: PricedLine[], ism: number, Remark: strin
 /** The pieces leave the stock and the buyer's cart. */
 export function orderGoods(db: Db, buyer: User, purchase: Purchase) {
   const { address, ism, wanted, deduction = 0, remarkFor = () => '' } = purchase
-  const { AgentId1, Commission1 } = purchase.commission ?? { AgentId1: 0, Commission1: 0 }
   const lines = wanted.map((line) => ({ ...line, ...lineSums(db, buyer, ism, address.Province, line) }))
   const merchants = [...new Set(wanted.map(({ goods }) => goods.MerchId))]
   const parts = merchants.map((MerchId) => partOf(MerchId, lines, ism, remarkFor(MerchId)))
@@ -56,7 +56,7 @@ export function orderGoods(db: Db, buyer: User, purchase: Purchase) {
     DiscountPrice: yuan(sum('DiscountPrice')),
     DeductCredit4: yuan(deduction),
     Remark: parts[0]?.Remark ?? '',
-    lines: lines.map(({ goods, choice, OptionName, count, price, discount, memberPrice }) => ({
+    lines: lines.map(({ goods, choice, OptionName, count, price, discount, memberPrice }, index) => ({
       GoodsId: goods.Id,
       MerchId: goods.MerchId,
       Title: goods.Title,
@@ -66,13 +66,13 @@ export function orderGoods(db: Db, buyer: User, purchase: Purchase) {
       ProductPrice: choice.ProductPrice,
       MemberPrice: yuan(memberPrice),
       Price: yuan(price - discount),
-      AgentId1,
-      Commission1,
+      AgentId1: purchase.commissions?.[index]?.AgentId1 ?? 0,
+      Commission1: purchase.commissions?.[index]?.Commission1 ?? 0,
       IsSeven: !!goods.IsSeven,
       DeliveryDay: goods.DeliveryDay,
       taken: goods.TotalCnf === 0 ? count : 0,
       cost: choice.CostPrice,
-      gifts: { MiaoShaCredit: 0, Frozen_balance: 0 },
+      gifts: {},
       refunded: false,
     })),
     parts: parts.length > 1 ? parts : [],

@@ -49,7 +49,8 @@ export function lineSums(
   const discounted = (ordinary || ism === BuyMode.repurchase) && buyer.IsShop && !goods.IsJoin
   const subsidised =
     ordinary && !onTheFarm.includes(goods.Type) && !goods.IsJoin && !goods.IsNineStatrs && !goods.IsJoinZero
-  const subsidy = subsidised ? part(margin * subsidyRate * count, 100) : 0
+  // Wholesale goods add a fifth of their cost.
+  const subsidy = subsidised ? part((margin * subsidyRate + (goods.IsAliGoods ? 20 * C : 0)) * count, 100) : 0
   const fromFunds = ordinary && buyer.IsShop && !goods.IsJoin ? goods.FrozenFree : 0
 
   return {
@@ -57,10 +58,9 @@ export function lineSums(
     /** Of one piece. */
     memberPrice: part(memberPrice, 100 * count),
     discount: discounted ? part(margin * discountRate * count, 100) : 0,
+    /** What the app signs. Only somebody with a level earns it. */
     subsidy,
-    /** With what wholesale goods add when they are bought on their own page. */
-    wholesaleSubsidy:
-      subsidised && goods.IsAliGoods ? part((margin * subsidyRate + 20 * C) * count, 100) : subsidy,
+    earned: subsidyRate ? subsidy : 0,
     /** The most that consumption funds may pay. */
     allowance: part((memberPrice - 100 * subsidy) * fromFunds, 10_000),
     freight: freightOf(db, goods, {

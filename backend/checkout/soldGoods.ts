@@ -1,7 +1,7 @@
 // What paid goods bring about: stock and sales, gifts, levels, and one order for each shop.
-import { BuyMode } from '@/api/goods'
+import { BuyMode, GoodsKind } from '@/api/goods'
 import { joiningPoints, MerchantShopGoods } from '@/api/levels'
-import { byId, round2, type Db } from '../core/db'
+import { byId, round2, timeNow, type Db } from '../core/db'
 import { createOrder } from '../orders/orderBook'
 import { book } from '../wallet/ledger'
 import { addStock } from '../goods/goodsOptions'
@@ -17,12 +17,32 @@ import type { User } from '../account/userRecords'
 const packagePoints = ({ IsJoin }: User, { Id, ProductPrice }: Goods) =>
   IsJoin && Id !== MerchantShopGoods.android ? 10 * ProductPrice : joiningPoints
 
+const tripling: number[] = [GoodsKind.raru, GoodsKind.livestock, GoodsKind.water]
+
+/** What a paid line gives. Points and vouchers buy the goods alone. */
+function giftsOf(order: Order, buyer: User, goods: Goods, line: OrderLine): OrderLine['gifts'] {
+  if (order.ism === BuyMode.vouchers || order.ism === BuyMode.sellingPoints) return {}
+  // The goods of the farm and of the purchasing zone.
+  const triples = goods.IsJoinFl || tripling.includes(goods.Type)
+  return {
+    // Wholesale goods give what they cost.
+    MiaoShaCredit: goods.IsAliGoods && !goods.IsJoin ? line.Price : round2(goods.GiveMiaoSha * line.Total),
+    Frozen_balance: round2(goods.GiveFrozen * line.Total),
+    Join_balance: round2(
+      goods.IsJoin ? packagePoints(buyer, goods) * line.Total : triples ? 3 * line.Price : 0,
+    ),
+  }
+}
+
 /** By goods id: goods that also unlock something, such as code stickers or the farm. */
 const opened: Record<number, (db: Db, buyer: User, count: number) => void> = {
   47: (db, buyer, count) => addStickers(db, buyer, 'car', count),
   48: (db, buyer, count) => addStickers(db, buyer, 'wifi', count),
   55: (db, buyer, count) => addStickers(db, buyer, 'pet', count),
-  54: (_db, buyer) => void (buyer.farmOwner = true),
+  54: (db, buyer, shares) => {
+    buyer.farmOwner = true
+    db.subscriptions.push({ UserId: buyer.Id, shares, CreateTime: timeNow(db) })
+  },
 }
 
 function addStickers(db: Db, { Id }: User, kind: 'car' | 'wifi' | 'pet', count: number) {
@@ -42,20 +62,10 @@ function deliverLine(db: Db, order: Order, buyer: User, line: OrderLine) {
   }
   goods.Sales += line.Total
 
-  if (order.ism !== BuyMode.vouchers) {
-    // Wholesale goods give what they cost.
-    const MiaoShaCredit =
-      goods.IsAliGoods && !goods.IsJoin ? line.Price : round2(goods.GiveMiaoSha * line.Total)
-    line.gifts = { MiaoShaCredit, Frozen_balance: round2(goods.GiveFrozen * line.Total) }
-    for (const balance of ['MiaoShaCredit', 'Frozen_balance'] as const) {
-      book(db, buyer, balance, line.gifts[balance], `购买${line.Title}赠送`)
-    }
-  }
-  if (goods.IsJoin) {
-    const points = packagePoints(buyer, goods)
-    openJoinLevel(db, buyer, goods)
-    book(db, buyer, 'Join_balance', round2(points * line.Total), `购买${line.Title}赠送`)
-  }
+  line.gifts = giftsOf(order, buyer, goods, line)
+  for (const balance of ['MiaoShaCredit', 'Frozen_balance', 'Join_balance'] as const)
+    book(db, buyer, balance, line.gifts[balance] ?? 0, `购买${line.Title}赠送`)
+  if (goods.IsJoin) openJoinLevel(db, buyer, goods)
   if (goods.IsVip) promote(db, buyer, 1)
   opened[goods.Id]?.(db, buyer, line.Total)
 }

@@ -1,5 +1,5 @@
 // Goods lists: the card, the sort orders, and which goods belong to which list.
-import { GoodsStatus, reviewPassed } from '@/api/goods'
+import { GoodsKind, GoodsStatus, reviewPassed } from '@/api/goods'
 import { FeedType, GoodsSort, ListKind, SearchSort } from '@/api/goodsLists'
 import { defaultMerchId } from '@/api/knownMerchants'
 import { longShelf } from './categories'
@@ -9,6 +9,12 @@ import { longShelfGoods } from './longShelf'
 import { fixedIds } from './startShelves'
 import type { Goods } from './goodsRecords'
 import { page } from '../core/topic'
+
+const onTheFarm: number[] = [GoodsKind.raru, GoodsKind.livestock]
+
+/** A store manager with a level earns a subsidy by buying it. */
+const paysBuyer = ({ Type, IsJoin, IsJoinZero, IsNineStatrs, IsRecommend, child }: Goods) =>
+  !onTheFarm.includes(Type) && !IsJoin && !IsJoinZero && !IsNineStatrs && !IsRecommend && !!child.NocomMission
 
 export const card = (goods: Goods) => ({
   Id: goods.Id,
@@ -36,7 +42,7 @@ export const card = (goods: Goods) => ({
   GiveFrozen: goods.GiveFrozen,
   FrozenFree: goods.FrozenFree,
   ism: goods.ism,
-  GetM: !goods.IsJoin && goods.ProductPrice !== goods.CostPrice ? 1 : 0,
+  GetM: paysBuyer(goods) ? 1 : 0,
 })
 
 type Order = (a: Goods, b: Goods) => number

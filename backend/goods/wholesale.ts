@@ -60,8 +60,8 @@ const madeFrom = (db: Db, OfferId: string, MerchId: number) =>
 
 function offerCard(db: Db, viewer: User | undefined, offer: Offer) {
   const goods = (viewer && madeFrom(db, offer.OfferId, viewer.Id)) ?? madeFrom(db, offer.OfferId, platformId)
-  const { MerchId = 0, Id = 0, Total = 1000, Unit = '件' } = goods ?? {}
-  return { ...offer, Id, GoodsId: Id, MerchId, Total, Unit, IsAliGoods: true, IsAdd: !!goods }
+  const { MerchId = 0, Id = 0, Total = 1000, Unit = '件', IsJinPin = offer.IsJinPin } = goods ?? {}
+  return { ...offer, Id, GoodsId: Id, MerchId, Total, Unit, IsJinPin, IsAliGoods: true, IsAdd: !!goods }
 }
 
 function offerList(

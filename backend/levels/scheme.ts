@@ -129,6 +129,8 @@ export const scheme: Topic = {
           ProductPrice: Price,
           CostPrice: Price / 2,
           IsJoin: 1,
+          IsSeven: 0,
+          CannotRefund: 1,
           IsSendFree: 1,
           Total: 200,
           CreateTime: timeNow(db),

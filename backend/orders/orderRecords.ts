@@ -30,7 +30,6 @@ export type OrderKind = keyof typeof orderKinds
 /** Fields that are added only in replies. */
 type Added = 'OrderSn' | 'OfferId' | 'Commission2' | 'Commission3' | 'Commission4'
 
-/** The whole order's `Commission1` is stored on every line: count it once. */
 export interface OrderLine extends Omit<SentLine, Added> {
   /** The seller. An order from several shops is split into one per shop when it is paid. */
   MerchId: number
@@ -40,7 +39,7 @@ export interface OrderLine extends Omit<SentLine, Added> {
   /** What one piece cost the merchant. */
   cost: number
   /** Credited at the payment, and taken back at a refund. */
-  gifts: Pick<Balances, 'MiaoShaCredit' | 'Frozen_balance'>
+  gifts: Partial<Pick<Balances, 'MiaoShaCredit' | 'Frozen_balance' | 'Join_balance'>>
   /** This line was refunded. */
   refunded: boolean
 }

@@ -25,8 +25,9 @@ export function countByState(orders: Order[]) {
   }
 }
 
-/** The order's whole commission is stored on each of its lines. */
-export const commissionOf = ({ lines }: Order) => lines[0]?.Commission1 ?? 0
+/** A refunded line pays none. */
+export const commissionOf = ({ lines }: Pick<Order, 'lines'>) =>
+  yuan(total(lines, ({ refunded, Commission1 }) => (refunded ? 0 : fen(Commission1))))
 
 /** The user's inviters, three levels up. */
 function invitersOf(db: Db, user: User): number[] {
@@ -48,6 +49,12 @@ export function isInTeam(db: Db, leader: User, UserId: number): boolean {
 /** An order may be seen by its buyer, its payer, the buyer's inviters and administrators. */
 export const mayFollow = (db: Db, { UserId, payer }: Order, user: User) =>
   UserId === user.Id || payer === user.Id || user.IsAdmin || isInTeam(db, user, UserId)
+
+/** By whomever: the points of an order are credited once. */
+export const pointsTaken = (db: Db, OrderSn: string) =>
+  db.claims.some(
+    ({ credited, RewardId, Type }) => credited && RewardId === OrderSn && Type === RewardCode.order,
+  )
 
 const claimed = (db: Db, { OrderSn }: Order, viewer: User, Type: RewardCode) =>
   db.claims.some(
@@ -97,7 +104,9 @@ export function headOf(db: Db, order: Order, viewer: User, reward: Side) {
   // Partner orders earn no points, nor does a merchant without commissions: both count as claimed.
   const earns =
     order.OType < OrderOrigin.phoneTopUp && (reward === RewardCode.order || commissionOf(order) > 0)
-  const Islinqu = !earns || claimed(db, order, viewer, reward)
+  const isClaimed =
+    reward === RewardCode.order ? pointsTaken(db, order.OrderSn) : claimed(db, order, viewer, reward)
+  const Islinqu = !earns || isClaimed
   const goods = goodsOf(db, order)
   const buyer = byId(db.users, order.UserId)
   const merchant = byId(db.users, order.MerchId)
@@ -158,7 +167,7 @@ export function linesOf(db: Db, order: Order) {
       // Pages show three times this for an order paid with selling points.
       MemberPrice: order.PayType === PayType.sellingPoints ? line.Price / line.Total / 3 : line.MemberPrice,
       Price: yuan(points[index] ?? 0),
-      Commission1: index === 0 ? commissionOf(order) : 0,
+      Commission1: line.refunded ? 0 : line.Commission1,
       Commission2: 0,
       Commission3: 0,
       Commission4: 0,

@@ -279,7 +279,7 @@ test('only the buyer sees the code, and the shop takes it once', () => {
   expect(call('ShopInfo/GetMyCodeInfo', { OrderCode }, 25)).toMatchObject({ Info: '该券码已经核销' })
 })
 
-test('the reward of an order is credited once a user, with the signed claim unchanged', () => {
+test('the reward of an order is credited once, with the signed claim unchanged', () => {
   const received = backend.db.orders.find(({ UserId, Status }) => UserId === 101 && Status === 3)!
   const points = buyer().balances.Join_balance
   const open = () => call('ShopInfo/GetExchangeInfo', { Type: 21, RewardId: received.OrderSn })
@@ -293,8 +293,9 @@ test('the reward of an order is credited once a user, with the signed claim unch
   expect(exchange(signed(second))).toMatchObject({ Result: false })
   expect(open()).toMatchObject({ EType: 1 })
   expect(buyer().balances.Join_balance).toBe(points + received.Price)
-  expect(call('ShopInfo/GetExchangeInfo', { Type: 21, RewardId: received.OrderSn }, 102)).toMatchObject({
-    EType: 0,
+  // Nor does the buyer's inviter get it again.
+  expect(call('ShopInfo/GetExchangeInfo', { Type: 21, RewardId: received.OrderSn }, 123)).toMatchObject({
+    EType: 1,
   })
 })
 

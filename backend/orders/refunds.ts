@@ -27,10 +27,9 @@ function returnGoods(db: Db, order: Order, line: OrderLine) {
   }
   line.taken = 0
   const buyer = buyerOf(db, order)
-  for (const balance of ['MiaoShaCredit', 'Frozen_balance'] as const) {
-    takeBack(db, buyer, balance, line.gifts[balance], `订单${order.OrderSn}退回赠送`)
-    line.gifts[balance] = 0
-  }
+  for (const [balance, amount] of Object.entries(line.gifts) as [keyof OrderLine['gifts'], number][])
+    takeBack(db, buyer, balance, amount, `订单${order.OrderSn}退回赠送`)
+  line.gifts = {}
 }
 
 /** What vouchers and consumption funds paid when the order was placed. */
@@ -145,6 +144,7 @@ export function refundLine(db: Db, order: Order, GoodsId: number, OptionName = '
   }
   intoWallet(amount, `${line.Title}退款`)
   returnGoods(db, order, line)
+  if (order.Status === OrderStatus.received) returnCommission(db, order, [line])
   line.refunded = true
   if (order.lines.every(({ refunded }) => refunded))
     close(db, order, (rest) => intoWallet(rest, `订单${order.OrderSn}运费退款`))
@@ -153,12 +153,25 @@ export function refundLine(db: Db, order: Order, GoodsId: number, OptionName = '
 }
 
 /** The buyer's own commission is paid as a subsidy; another agent's counts as that agent's income. */
-const ownCommission = (order: Order) => (order.lines[0]?.AgentId1 === order.UserId ? commissionOf(order) : 0)
+const ownCommission = ({ UserId }: Order, lines: OrderLine[]) =>
+  commissionOf({ lines: lines.filter(({ AgentId1 }) => AgentId1 === UserId) })
 
-const returnCommission = (db: Db, order: Order) =>
-  takeBack(db, buyerOf(db, order), 'SDevote_integral', ownCommission(order), `订单${order.OrderSn}退回补贴`)
+const returnCommission = (db: Db, order: Order, lines = order.lines) =>
+  takeBack(
+    db,
+    buyerOf(db, order),
+    'SDevote_integral',
+    ownCommission(order, lines),
+    `订单${order.OrderSn}退回补贴`,
+  )
 
 export function receive(db: Db, order: Order) {
   Object.assign(order, { Status: OrderStatus.received, FinishTime: timeNow(db) })
-  book(db, buyerOf(db, order), 'SDevote_integral', ownCommission(order), `订单${order.OrderSn}消费补贴`)
+  book(
+    db,
+    buyerOf(db, order),
+    'SDevote_integral',
+    ownCommission(order, order.lines),
+    `订单${order.OrderSn}消费补贴`,
+  )
 }

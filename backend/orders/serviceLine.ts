@@ -18,7 +18,7 @@ export const serviceLine = (Title: string, Price: number, fields?: Partial<Order
   DeliveryDay: '',
   taken: 0,
   cost: 0,
-  gifts: { MiaoShaCredit: 0, Frozen_balance: 0 },
+  gifts: {},
   refunded: false,
   ...fields,
 })

@@ -10,7 +10,7 @@ import { optionOf } from '../goods/goodsOptions'
 import { orderGoods } from '../checkout/goodsOrders'
 import { ship } from './orderChanges'
 import type { Order } from './orderRecords'
-import { total, yuan } from '../checkout/orderSums'
+import { yuan } from '../checkout/orderSums'
 import { cancel, receive } from './refunds'
 import type { User } from '../account/userRecords'
 
@@ -112,8 +112,9 @@ function placeOrder(db: Db, UserId: number, chosen: Chosen, steps: Step[]) {
     return { goods, choice: optionOf(goods, OptionName)!, OptionName, count }
   })
   const { order, lines } = orderGoods(db, buyer, { address, ism: BuyMode.ordinary, wanted })
-  const Commission1 = yuan(total(lines, ({ subsidy }) => subsidy))
-  if (Commission1) for (const line of order.lines) Object.assign(line, { AgentId1: UserId, Commission1 })
+  lines.forEach(({ earned }, index) => {
+    if (earned) Object.assign(order.lines[index]!, { AgentId1: UserId, Commission1: yuan(earned) })
+  })
   for (const step of steps) step(db, order, buyer)
 }
 

@@ -66,7 +66,7 @@ function orderMeal(db: Db, buyer: User, head: Fields, sent: Fields[]) {
   const fee = delivered ? deliveryFee(db, MerchId) : 0
   const Commission1 = rebateOf(db, buyer, price, cost, delivered)
   const lines = cart.map(
-    ({ Id, Title, image, OptionJson, shopCount, ProductPrice, CostPrice }): OrderLine => ({
+    ({ Id, Title, image, OptionJson, shopCount, ProductPrice, CostPrice }, index): OrderLine => ({
       GoodsId: Id,
       MerchId,
       Title,
@@ -77,12 +77,13 @@ function orderMeal(db: Db, buyer: User, head: Fields, sent: Fields[]) {
       MemberPrice: ProductPrice,
       Price: yuan(fen(ProductPrice) * shopCount),
       AgentId1: Commission1 ? buyer.Id : 0,
-      Commission1,
+      // The rebate is worked out on the whole meal.
+      Commission1: index === 0 ? Commission1 : 0,
       IsSeven: false,
       DeliveryDay: '',
       taken: 0,
       cost: CostPrice,
-      gifts: { MiaoShaCredit: 0, Frozen_balance: 0 },
+      gifts: {},
       refunded: false,
     }),
   )

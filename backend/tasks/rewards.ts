@@ -6,8 +6,8 @@ import { dayOf, halfDay, monthPointsOf } from './dayRecords'
 import { round2, today, type Db } from '../core/db'
 import { book, cardOf } from '../wallet/ledger'
 import { number, record, text } from '../core/fields'
-import type { Order } from '../orders/orderRecords'
-import { commissionOf, mayFollow } from '../orders/orderViews'
+import type { Order, OrderKind } from '../orders/orderRecords'
+import { commissionOf, mayFollow, pointsTaken } from '../orders/orderViews'
 import { orderOf, paidAlong } from '../checkout/payments'
 import { switchService } from '../stores/serviceRecords'
 import type { Claim } from './rewardRecords'
@@ -62,9 +62,18 @@ const forOrder = (points: (db: Db, order: Order, user: User) => number): Reward 
   },
 })
 
-const priceOf = forOrder((db, order, user) =>
-  mayFollow(db, order, user) ? order.Price : refuse('订单不存在'),
-)
+const topUps: OrderKind[] = ['walletTopUp', 'fundsTopUp', 'cardTopUp', 'vouchers']
+
+/** An order's points are credited once: to its buyer or payer, or after the receipt to whoever of the team comes first. */
+const priceOf: Reward = {
+  usedUp: (db, _user, { RewardId }) => pointsTaken(db, RewardId),
+  ...forOrder((db, order, user) => {
+    if (topUps.includes(order.kind)) refuse('充值不赠送绿色积分')
+    const isOwn = order.UserId === user.Id || order.payer === user.Id
+    const isLeft = order.Status === OrderStatus.received && mayFollow(db, order, user)
+    return isOwn || isLeft ? order.Price : refuse('订单不存在')
+  }),
+}
 
 function creditTrade(db: Db, user: User, claim: Claim) {
   const trade = db.trades.find(({ OrderSn }) => OrderSn === claim.RewardId)
@@ -74,6 +83,7 @@ function creditTrade(db: Db, user: User, claim: Claim) {
 
 /** Right after paying, one video earns the points of all shops' orders; later each order has its own. */
 const priceOfPayment: Reward = {
+  ...priceOf,
   credit(db, user, claim) {
     const own = priceOf.credit(db, user, claim)
     const order = orderOf(db, claim.RewardId)

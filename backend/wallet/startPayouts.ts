@@ -55,7 +55,8 @@ export function startPayouts(db: Db) {
   const merchant = byId(db.users, defaultMerchId)!
   for (const { UserId, Price, lines } of db.orders) {
     if (UserId !== 107) continue
-    for (const line of lines) Object.assign(line, { AgentId1: manager.Id, Commission1: round2(Price * 0.15) })
+    for (const line of lines) line.AgentId1 = manager.Id
+    if (lines[0]) lines[0].Commission1 = round2(Price * 0.15)
   }
   makePayee(db, manager, '陈雅琴', '320211198506123421', ofManager)
   makePayee(db, merchant, '许嘉宁', '320211198209251312', ofMerchant)

@@ -1,6 +1,6 @@
 // Cart, new orders of goods, and paying an order of any kind.
 import type { MemberAddressInfo } from './addressBook'
-import type { Flag } from './goods'
+import type { Flag, FreightRule } from './goods'
 import type { MerchantType } from './merchant'
 import type { Outcome } from './reply'
 import type { GoodsOrderClaims, Signed } from './signedOrders'
@@ -45,6 +45,8 @@ export interface PurchaseLine {
   IsRecommend: Flag
   /** The goods' own exchange flag: it keeps its plain price in every buy mode. */
   ism: Flag
+  /** From the wholesale marketplace. */
+  IsAliGoods?: Flag
 }
 
 export interface CartLine extends PurchaseLine {
@@ -67,26 +69,6 @@ export interface Shop {
 }
 
 // -- the checkout
-
-/** How the freight of one goods is worked out. */
-export interface FreightRule {
-  GoodsId: number
-  /** The carrier's name. */
-  DispatchName?: string
-  /** True: the fixed `DispatchPrice`, whatever the destination. */
-  Type: Flag
-  DispatchPrice: number
-  IsSendFree: Flag
-  /** Free for a line worth at least `EnoughOrder`. */
-  EnoughFree: Flag
-  EnoughOrder: number
-  /** Free from this many pieces on; 0 is never. */
-  Ednum: number
-  /** True: the template counts pieces; false: kilograms. */
-  CalculateType: Flag
-  /** JSON: a list of `FreightArea`. */
-  Areas: string
-}
 
 /** `Exchange_Rate` of an order where the server names none. */
 export const defaultExchangeRate = 10_000

@@ -244,6 +244,26 @@ export interface FreightArea {
   addMoney: number
 }
 
+/** How the freight of one goods is worked out. */
+export interface FreightRule {
+  GoodsId: number
+  /** The carrier's name. */
+  DispatchName?: string
+  /** True: the fixed `DispatchPrice`, whatever the destination. */
+  Type: Flag
+  DispatchPrice: number
+  IsSendFree: Flag
+  /** Free for a line worth at least `EnoughOrder`. */
+  EnoughFree: Flag
+  EnoughOrder: number
+  /** Free from this many pieces on; 0 is never. */
+  Ednum: number
+  /** True: the template counts pieces; false: kilograms. */
+  CalculateType: Flag
+  /** JSON: a list of `FreightArea`. */
+  Areas: string
+}
+
 /** One value of a spec kind. */
 export interface ShopGoodsSpec {
   /** The kind: 颜色, 尺码. */
@@ -310,6 +330,8 @@ export interface GoodsDetail {
   LvseNum: number
   /** Percent off for members of the scheme. */
   JoinPrice: number
+  /** The checkout's own rule; for visitors, what the goods says of it. */
+  freight: FreightRule
 }
 
 interface GoodsPageReply {

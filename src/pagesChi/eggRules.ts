@@ -1,5 +1,5 @@
 // What the farm's forms test before they send, and the freight of a parcel of eggs.
-import type { FreightRule } from '@/api/checkout'
+import type { FreightRule } from '@/api/goods'
 import { eggParcel, eggPrice, eggShare, mostEggsPerPurchase } from '@/api/farm'
 import type { Check } from '@/rules/checks'
 import { areaOf } from '@/rules/freight'

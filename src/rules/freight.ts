@@ -1,6 +1,5 @@
 // What it costs to send goods: a fixed price, or the shop's template by region, pieces and weight.
-import type { FreightRule } from '@/api/checkout'
-import type { FreightArea } from '@/api/goods'
+import type { FreightArea, FreightRule } from '@/api/goods'
 import { readList } from './json'
 import { add, subtract, times } from './money'
 
@@ -35,4 +34,12 @@ export function freightOf(rule: FreightRule, parcel: Parcel, Province: string, f
   const first = Number(area.firstMoney)
   if (further <= 0) return times(factor, first)
   return Math.floor(times(factor, add(first, times(further, Number(area.addMoney)))))
+}
+
+/** "满2件包邮": what frees the goods of its freight. A fixed price is always due. */
+export function freeFrom({ Type, IsSendFree, EnoughFree, EnoughOrder, Ednum }: FreightRule): string[] {
+  if (Type) return []
+  if (IsSendFree) return ['包邮']
+  const money = EnoughFree && EnoughOrder > 0 ? [`满${EnoughOrder}元包邮`] : []
+  return Ednum > 0 ? [...money, `满${Ednum}件包邮`] : money
 }

@@ -81,8 +81,8 @@ test('a new kind takes the free number', () => {
 })
 
 test.each([
-  [{ ProductPrice: '9', CostPrice: 8.5 }, undefined, true, { ProductPrice: '9', CostPrice: '8' }],
-  [{ ProductPrice: 20, CostPrice: 0 }, undefined, true, { ProductPrice: '12', CostPrice: 0 }],
+  [{ ProductPrice: '9', CostPrice: 8.5 }, undefined, true, { ProductPrice: '9', CostPrice: 8.5 }],
+  [{ ProductPrice: 20, CostPrice: 0 }, undefined, true, { ProductPrice: '12', CostPrice: '8' }],
   [{ ProductPrice: '', CostPrice: 1 }, '请设置蓝零售价格', false, undefined],
   [{ ProductPrice: 5 }, '请设置蓝成本价格', true, undefined],
 ])('beside a cell of 12 and 8, %o', (prices, problem, full, lowest) => {

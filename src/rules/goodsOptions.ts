@@ -170,11 +170,15 @@ export function firstUnpriced(matrix: OptionMatrix): string | undefined {
   }
 }
 
-/** The goods' own price and cost, which may come from different cells; `undefined` until every cell has both. */
+/** The goods' own price and cost are those of its cheapest option; `undefined` until every cell has both. */
 export function lowestPrices(matrix: OptionMatrix): { ProductPrice: Typed; CostPrice: Typed } | undefined {
-  const cells = matrix.flat()
-  if (!cells.length || firstUnpriced(matrix)) return undefined
-  const lowest = (name: 'ProductPrice' | 'CostPrice') =>
-    cells.map((cell) => cell[name] ?? 0).reduce((low, next) => (Number(next) < Number(low) ? next : low))
-  return { ProductPrice: lowest('ProductPrice'), CostPrice: lowest('CostPrice') }
+  const [first, ...others] = matrix.flat()
+  if (!first || firstUnpriced(matrix)) return undefined
+  const isCheaper = (one: OptionCell, other: OptionCell) =>
+    Number(one.ProductPrice) < Number(other.ProductPrice)
+  const { ProductPrice = 0, CostPrice = 0 } = others.reduce(
+    (low, next) => (isCheaper(next, low) ? next : low),
+    first,
+  )
+  return { ProductPrice, CostPrice }
 }

@@ -2,6 +2,7 @@
 import { BuyMode, GoodsKind, vouchersPerYuan, type Flag, type ShopGoods } from '@/api/goods'
 import { joiningPoints, MerchantShopGoods, SchemeLevel } from '@/api/levels'
 import { add, percentOf, round2, subtract, times } from './money'
+import { ratesOf } from './offer'
 
 /** The part of the user record that prices depend on. A visitor pays plain prices. */
 export interface Viewer {
@@ -26,11 +27,7 @@ export interface Prices {
   IsJinPin?: Flag
 }
 
-const none: Rates = { Id: 0, Commission1: 0, Commission2: 0, Commission3: 0 }
-
-/** The percentages of the viewer's own level. */
-export const ratesOf = ({ LevelInfo, MemberLevel }: Viewer): Rates =>
-  LevelInfo?.find(({ Id }) => Id === MemberLevel) ?? none
+export { ratesOf }
 
 const margin = ({ ProductPrice, CostPrice }: Prices) => subtract(ProductPrice, CostPrice)
 

@@ -131,6 +131,7 @@ export function goodsPurchase(detail: GoodsDetail, option: Option, Total: number
     IsJoinZero,
     IsNineStatrs,
     IsRecommend,
+    IsAliGoods: goods.IsAliGoods,
     NocomMission: child.NocomMission,
     OptionId: option.paramsId,
     OptionJson: optionJson(detail, option),

@@ -7,13 +7,13 @@ import { globalData } from '@/utils/globalData'
 import { postUrl, submit, type Reply } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
-import { billLine, billOf } from '../order/checkout'
+import { billOf, lineBill } from '@/rules/bill'
 
 /** The checkout's terms, without freight: that needs the address. */
 const terms = () => ({ ism: BuyMode.ordinary, buyer: session.user, rules: [], Province: '' })
 
 /** Price, discount and subsidy of a line as the checkout works them out. */
-export const lineBill = (line: CartLine) => billLine(line, terms(), false)
+export const rowBill = (line: CartLine) => lineBill(line, globalData.shareid, terms())
 
 /** The most pieces of a line; other options of the same goods count against `MaxBuy` too. */
 function mostOf(line: CartLine, lines: CartLine[]): number {

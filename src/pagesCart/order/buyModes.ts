@@ -4,24 +4,16 @@ import { knownCode } from '@/framework/codes'
 
 interface ModeRow {
   button: string
-  /** Shown after the sums of the goods. */
-  unit: string
-  /** Store managers get their discount. */
-  discounts?: boolean
-  /** The buyer earns a subsidy, and consumption funds may pay a part. */
-  subsidises?: boolean
   /** Sound, toast and notification when points have paid the whole order. */
   exchanged?: { clip: string; toast: string; title: string; content: string }
 }
 
-const plain: ModeRow = { button: '立即支付', unit: '元' }
-const ordinary: ModeRow = { ...plain, discounts: true, subsidises: true }
+const plain: ModeRow = { button: '立即支付' }
 
 export const buyModes: Record<BuyMode, ModeRow> = {
-  [BuyMode.ordinary]: ordinary,
+  [BuyMode.ordinary]: plain,
   [BuyMode.sellingPoints]: {
     button: '立即兑换',
-    unit: '元',
     exchanged: {
       clip: 'cell/dhshoptx',
       toast: '带货积分兑换成功',
@@ -31,7 +23,6 @@ export const buyModes: Record<BuyMode, ModeRow> = {
   },
   [BuyMode.vouchers]: {
     button: '立即提货',
-    unit: '积分',
     exchanged: {
       clip: 'cell/tishoptz',
       toast: '商品提货成功',
@@ -40,9 +31,9 @@ export const buyModes: Record<BuyMode, ModeRow> = {
     },
   },
   [BuyMode.topUp]: plain,
-  [BuyMode.repurchase]: { ...plain, discounts: true },
+  [BuyMode.repurchase]: plain,
   [BuyMode.plainPrice]: plain,
-  [BuyMode.purchasing]: ordinary,
+  [BuyMode.purchasing]: plain,
 }
 
 /** The mode that a query names; purchasing and unknown modes make an ordinary order. */

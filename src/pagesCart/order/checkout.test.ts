@@ -1,35 +1,26 @@
 // Bills and the orders made of them, against fixed cases and against the shop's own sums.
 import { BuyMode } from '@/api/goods'
 import { expect, test } from 'vitest'
-import type { MemberAddressInfo } from '@/api/addressBook'
 import { createBackend } from '~backend/index'
 import { byId } from '~backend/core/db'
+import { isOnSale } from '~backend/goods/goodsLists'
 import { promote } from '~backend/levels/levels'
-import { userRecord } from '~backend/account/users'
 import type { FreightRule } from '@/rules/freight'
 import type { Purchase, PurchaseLine } from '@/rules/purchase'
-import { sign } from '@/rules/signature'
-import { amountDue, billOf, fundsFor } from './checkout'
-import { orderRecord, type Buyer } from './orderRecord'
-import { fromCart, fromPage, type Backend } from './purchases.fixture'
+import { amountDue, billOf, fundsFor } from '@/rules/bill'
+import type { Buyer } from '@/rules/offer'
+import { orderRecord } from './orderRecord'
+import { address, fromCart, fromPage, sendOrder, type Backend } from './purchases.fixture'
 
 const rates = { Id: 1, Commission1: 50, Commission2: 20, Commission3: 10 }
 const buyer: Buyer = {
   Id: 101,
   IsShop: true,
+  IsJoin: false,
   MemberLevel: 1,
   LevelInfo: [rates],
   AgentThreeLevel: { AgentId1: 123 },
 }
-const address = {
-  RealName: '林小柚',
-  Mobile: '13900000101',
-  Province: '江苏省',
-  City: '无锡市',
-  Area: '滨湖区',
-  Street: '',
-  Address: '湖滨路1号',
-} as MemberAddressInfo
 const post = (GoodsId: number): FreightRule => ({
   GoodsId,
   Type: true,
@@ -184,31 +175,9 @@ test('the agent is credited up to the first line that pays none, and again by th
 
 // -- against the shop's own sums
 
-const Pwd = 'e10adc3949ba59abbe56e057f20f883e'
-
-/** Orders in the name of the account 101; returns why it was refused, or ''. */
-function order({ db, call, tokenOf }: Backend, purchase: Purchase, ism: BuyMode): string {
-  const post = <R>(path: string, data: object) => call(path, data, tokenOf(101)) as R
-  const by = userRecord(db, byId(db.users, 101)!) as Buyer
-  const { FirmOrderInfo: rules } = post<{ FirmOrderInfo: FreightRule[] }>(
-    'ShopInfo/GetFirmOrderInfo',
-    purchase,
-  )
-  const bill = billOf(purchase, { ism, buyer: by, rules, Province: address.Province })
-  const dikouPrice = fundsFor(bill, by, 800)
-  const record = { ism, buyer: by, purchase, bill, address, dikouPrice, remarks: {}, Exchange_Rate: 1, Pwd }
-  const { json_Order, json_OrderChild } = orderRecord(record)
-  const claims = {
-    json_Order: JSON.stringify(json_Order),
-    json_OrderChild: JSON.stringify(json_OrderChild),
-    exp: Math.floor(db.now() / 1000) + 28_920,
-  }
-  const { token, ...proof } = sign(claims, `order in mode ${ism}`, {
-    key: 'local-order-key',
-    salt: 'local-order-salt',
-  })
-  return post<{ Info?: string }>('ShopInfo/GetBuyOrderInfo', { ...proof, OrderInfo: token, ism }).Info ?? ''
-}
+/** Why the order was refused, or ''. */
+const order = (backend: Backend, purchase: Purchase, ism: BuyMode) =>
+  sendOrder(backend, purchase, ism, 101, 800).Info ?? ''
 
 const everyMode = Object.values(BuyMode).filter((mode) => mode !== BuyMode.purchasing)
 
@@ -221,7 +190,7 @@ test.each([0, 1, 4])(
       const member = byId(db.users, 101)!
       if (level) promote(db, member, level)
       Object.assign(member, { IsJoin: true, balances: { ...member.balances, MiaoShaCredit: 1e8 } })
-      const goods = db.goods.filter(({ Status, IsChecked, Total }) => Status === 1 && IsChecked && Total)
+      const goods = db.goods.filter((one) => isOnSale(one) && one.Total && one.ProductPrice)
       for (const one of goods) Object.assign(one, { MaxBuy: 0, UserMaxBuy: 0 })
       const wanted = goods.map(({ ShortTitle }, index): [string, number] => [ShortTitle, 2 + (index % 3)])
       expect(wanted.length).toBeGreaterThan(60)

@@ -271,12 +271,13 @@ test('vouchers fetch goods once, with the pay password', async () => {
 test('selling points pay at once, as far as there are enough', async () => {
   await openCheckout(fromPage(shelf, '明前毫茶', 8), { ism: 1 })
   await tap('立即兑换')
-  await sees('带货积分/消费金不足，当前：3000个')
+  await sees('积分礼券不足，当前：3000个')
   expect(sent(submission)).toHaveLength(0)
 
   await openCheckout(fromPage(shelf, '明前毫茶', 2), { ism: 1 })
-  await sees(/^¥780$/)
+  await sees(/^780积分礼券$/)
   await tap('立即兑换')
+  await enterPassword()
   await sees('带货积分兑换成功')
   expect(placed()).toMatchObject([{ Status: 1, Price: 780 }])
   expect(balances().MiaoShaCredit).toBe(2220)

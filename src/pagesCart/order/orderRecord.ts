@@ -8,15 +8,10 @@ import {
   type GoodsOrderPart,
 } from '@/api/signedOrders'
 import type { MemberAddressInfo } from '@/api/addressBook'
+import { amountDue, type Bill, type ShopBill } from '@/rules/bill'
 import { add, percentOf, round2, subtract, times } from '@/rules/money'
-import { ratesOf, type Viewer } from '@/rules/price'
+import { ratesOf, type Buyer } from '@/rules/offer'
 import type { Purchase } from '@/rules/purchase'
-import { amountDue, type Bill, type ShopBill } from './checkout'
-
-export interface Buyer extends Viewer {
-  Id: number
-  AgentThreeLevel: { AgentId1: number } | null
-}
 
 interface Checkout {
   ism: BuyMode
@@ -109,13 +104,9 @@ const lineKinds: Record<number, number> = {
 function orderLines({ ism, buyer, purchase, bill }: Checkout): GoodsOrderLine[] {
   const withVouchers = ism === BuyMode.vouchers
   const { Commission1: discountRate, Commission3: wholesaleRate } = ratesOf(buyer)
-  let agent = buyer.AgentThreeLevel?.AgentId1 ?? 0
-
   return bill.shops
     .flatMap(({ lines }) => lines)
-    .map(({ line, price, memberPrice, isTripled, AllPrice }) => {
-      // From the first line on that pays no agent, the rest of the order pays none either.
-      if (line.IsNineStatrs || line.IsRecommend || !line.NocomMission) agent = 0
+    .map(({ line, agent, each, memberPrice, isTripled, AllPrice }) => {
       const { GoodsType, NewProductPrice: P, NewCostPrice: C, Total } = line
       const margin = subtract(P, C)
       const ofMargin = (rate: number) => round2(times(percentOf(margin, rate), Total))
@@ -124,7 +115,7 @@ function orderLines({ ism, buyer, purchase, bill }: Checkout): GoodsOrderLine[] 
       return {
         GoodsId: line.GoodsId,
         IsMemberLevel,
-        Price: isTripled ? AllPrice : withVouchers ? price : P,
+        Price: isTripled ? AllPrice : withVouchers ? each : P,
         ActualPrice: isTripled ? round2(times(3, margin)) : margin,
         OptionJson: line.OptionJson,
         OptionName: line.OptionId,
@@ -132,7 +123,7 @@ function orderLines({ ism, buyer, purchase, bill }: Checkout): GoodsOrderLine[] 
         MerchId: line.MerchId,
         GoodsDiscountPrice:
           withVouchers || IsMemberLevel !== LineKind.goodsType2 ? 0 : ofMargin(discountRate),
-        AgentId1: withVouchers || bill.ButiePrice <= 0 ? 0 : purchase.shareid || agent,
+        AgentId1: withVouchers || bill.ButiePrice <= 0 ? 0 : agent,
         Commission1: withVouchers ? 0 : bill.ButiePrice,
         IsFinishShare1: 1,
         AgentId2: 0,

@@ -21,11 +21,13 @@ import { showNone } from '@/framework/toast'
 import { notify } from '@/utils/push'
 import { session } from '@/utils/session'
 import { playClip } from '@/utils/voice'
+import { modeTerms } from '@/rules/offer'
 import { buyModes } from './buyModes'
-import { amountDue, billOf, fundsFor } from './checkout'
+import { amountDue, billOf, fundsFor } from '@/rules/bill'
 import { orderRecord } from './orderRecord'
 
 export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) {
+  const { button, exchanged } = buyModes[ism]
   const firmOrder = ref<ReplyOf<'ShopInfo/GetFirmOrderInfo'>>()
   /** Of loading the freight rules and balances; no order is sent before they are ready. */
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
@@ -98,15 +100,14 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
     const [, problem] =
       firstProblem([
         [due.value < 0, '账单金额有误'],
-        [ism === BuyMode.sellingPoints && due.value > points, `带货积分/消费金不足，当前：${points}个`],
+        [takesVouchers && vouchers.value > points, `积分礼券不足，当前：${points}个`],
         [to && !(to.Province && to.City && to.Area), '地址不完整，请重新选择'],
       ]) ?? []
     if (problem) return void showNone(problem, 3000)
     if (!to) return void askForAddress()
     if (!(await recipient.isStillTrue())) return
     if (attempt.unanswered() && !(await mayTryAgain())) return
-    // Vouchers pay the whole order at once.
-    const Pwd = ism === BuyMode.vouchers && !due.value ? await askPassword() : ''
+    const Pwd = takesVouchers ? await askPassword() : ''
     return Pwd === undefined ? undefined : placeOrder(to, Pwd)
   }
 
@@ -122,7 +123,10 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
     return look === false
   }
 
-  const askPassword = () => askPayPassword({ title: `使用${bill.value.AllPrice}积分礼券提货`, goOn: true })
+  /** They leave the balance as soon as the order is placed. */
+  const takesVouchers = modeTerms[ism].unit !== '元'
+  const vouchers = computed(() => (ism === BuyMode.vouchers ? bill.value.AllPrice : due.value))
+  const askPassword = () => askPayPassword({ title: `使用${vouchers.value}积分礼券${button}`, goOn: true })
 
   async function placeOrder(to: MemberAddressInfo, Pwd: string) {
     const Exchange_Rate = firmOrder.value?.Exchange_Rate ?? defaultExchangeRate
@@ -160,7 +164,6 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
 
   /** Nothing was left to pay: points or consumption funds have paid it all. */
   function showSettled() {
-    const { exchanged } = buyModes[ism]
     if (!exchanged) return openSuccess()
     if (announced) return showNone('已经支付，切勿重付', 3000)
     announced = true

@@ -12,7 +12,7 @@ test('a team leader reads what each goods earns, and claims the points of one or
     query: { state: 2 },
     before(db) {
       const { lines } = db.orders.find(({ lines, Status }) => lines.length === 2 && Status === 1)!
-      for (const line of lines) Object.assign(line, { AgentId1: 123, Commission1: 12.5 })
+      Object.assign(lines[0]!, { AgentId1: 123, Commission1: 12.5 })
     },
   })
   await sees('消费补贴 +12.5个')

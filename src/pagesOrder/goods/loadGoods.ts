@@ -3,6 +3,7 @@ import { VisitKind } from '@/api/articles'
 import { readList, readRecord } from '@/rules/json'
 import type { GoodsDetail } from '@/api/goods'
 import { logVisit } from '@/components/articles/logVisit'
+import { ruleOnPage } from '@/rules/goodsOffer'
 import { joinDiscount } from '@/rules/price'
 import { postUrl, problemText } from '@/utils/httpClient'
 import { session } from '@/utils/session'
@@ -29,6 +30,7 @@ export async function loadGoods({ Id, ...asked }: Asked): Promise<GoodsDetail | 
     IsLvse: false,
     LvseNum: 0,
     JoinPrice: 0,
+    freight: ruleOnPage({ goods: reply.ShopGoods, child: reply.ShopGoodsChild }),
   }
 }
 
@@ -48,17 +50,24 @@ async function loadScheme(detail: GoodsDetail) {
   detail.JoinPrice = reply.IsJoin ? joinDiscount(reply.JoinLevelInfo ?? [], JoinLevel) : 0
 }
 
+/** The rule by which the checkout will charge the freight. */
+async function loadFreight(detail: GoodsDetail) {
+  const asked = { UserId: session.user.Id, IdList: detail.goods.Id, BuyNumList: 1, OptionIdList: '' }
+  const reply = await postUrl('ShopInfo/GetFirmOrderInfo', asked)
+  detail.freight = reply?.FirmOrderInfo?.[0] ?? detail.freight
+}
+
 /** The detail pictures; stray white space in the text doesn't belong to their URLs. */
 export function detailPictures(Content: string | undefined): string[] {
   const text = (Content ?? '').replace(/\s/g, '')
   return readList<string>(readRecord<{ content?: string }>(text)?.content)
 }
 
-/** For a signed-in viewer: logs a referred visit (not `again` after a reload) and loads the scheme. */
+/** For a signed-in viewer: logs a referred visit (not `again` after a reload), loads freight and scheme. */
 export async function startGoodsVisit(detail: GoodsDetail, again: boolean) {
   const { goods, shareid: ShareId } = detail
   const { Id } = session.user
   if (!Id) return
   if (!again && ShareId && ShareId !== Id) void logVisit({ Type: VisitKind.goods, ShareId, Id: goods.Id })
-  if (goods.IsJoin) await loadScheme(detail)
+  await Promise.all([loadFreight(detail), goods.IsJoin && loadScheme(detail)])
 }

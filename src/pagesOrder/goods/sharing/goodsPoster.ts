@@ -3,7 +3,7 @@ import { drawPoster, drawQr, type Step } from '@/components/device/poster'
 import { webLink } from '@/components/links/share'
 import { session } from '@/utils/session'
 import { wrapText } from './wrapText'
-import { picturesOf, specialPrice, type SharedGoods } from './sharedGoods'
+import { friendsPrice, picturesOf, type SharedGoods } from './sharedGoods'
 
 const rainbow = ['#F27121', '#8A2387', '#1b82d2']
 
@@ -25,7 +25,7 @@ export async function drawGoodsPoster(goods: SharedGoods): Promise<Blob | undefi
   const texts: Step[] = [
     ...lines.map((text, index) => ({ text, x: 17, y: 401 + 21 * index, width, size: 14, color: '#333' })),
     {
-      text: `特价￥${specialPrice(goods, session.user)}`,
+      text: `特价${friendsPrice(goods)}`,
       x: 17,
       y: bottom + 41,
       width,

@@ -2,49 +2,34 @@ import { expect, test } from 'vitest'
 import { wrapText } from './wrapText'
 import { shareText, subsidyEstimate, type SharedGoods } from './sharedGoods'
 
-const goods: SharedGoods = {
+const goods = {
   Id: 88,
   Title: '水蜜桃',
-  Thumb: '',
-  Thumburls: '',
-  ShopLogo: '',
-  ShopName: '',
-  Video: '',
-  HasOption: 0,
   ProductPrice: 118,
   CostPrice: 78,
-  GoodsOption: '',
+  GiveMiaoSha: 12,
+} as SharedGoods
+const manager = {
+  IsShop: true,
+  MemberLevel: 1,
+  LevelInfo: [{ Id: 1, Commission1: 50, Commission2: 20, Commission3: 10 }],
 }
-const rates = { Id: 1, Commission1: 33.3, Commission2: 20, Commission3: 10 }
-const manager = { IsShop: false, MemberLevel: 1, LevelInfo: [rates] }
-const customer = { ...manager, MemberLevel: 0 }
-const option = (ProductPrice: string, CostPrice: string) =>
-  JSON.stringify([
-    [
-      { ProductPrice, CostPrice },
-      { ProductPrice: '500', CostPrice: '1' },
-    ],
-  ])
 
-test('the text names the price of the sharer, to the fen', () => {
-  expect(shareText(goods, manager, 'https://a.b/c')).toBe(
-    '水蜜桃\n————————\n特价￥104.68元\n赠送礼券：104.68\n————————\n点击查看：https://a.b/c',
+test.each<[string, Partial<SharedGoods>, string]>([
+  ['what a friend pays and gets', {}, '特价￥118元\n赠送礼券：12'],
+  ['no gift where there is none', { GiveMiaoSha: 0 }, '特价￥118元'],
+  ['boutique goods with their market price', { IsJinPin: 1, MarketPrice: 20, GiveMiaoSha: 0 }, '特价￥138元'],
+])('the text names %s', (_, change, terms) => {
+  const rule = '————————'
+  expect(shareText({ ...goods, ...change }, 'https://a.b/c')).toBe(
+    `水蜜桃\n${rule}\n${terms}\n${rule}\n点击查看：https://a.b/c`,
   )
 })
 
-test.each<[string, Partial<SharedGoods>, typeof manager, number]>([
-  ['a share of the margin and of the cost', {}, manager, 3.93],
-  ['nothing without margin', { ProductPrice: 78 }, manager, 0],
-  ['that of the first option', { HasOption: 1, GoodsOption: option('200', '100') }, manager, 6.66],
-  [
-    'nothing when the first option has no margin',
-    { HasOption: 1, GoodsOption: option('9', '9') },
-    manager,
-    0,
-  ],
-  ['never less than nothing', { ProductPrice: 100, CostPrice: 1, GoodsOption: '' }, customer, 0],
-])('the sharer may expect %s', (_name, change, viewer, expected) => {
-  expect(subsidyEstimate({ ...goods, ...change }, viewer)).toBe(expected)
+test('the sharer may expect the subsidy of his own level, and none without one', () => {
+  expect([manager, { ...manager, MemberLevel: 0 }].map((sharer) => subsidyEstimate(goods, sharer))).toEqual([
+    8, 0,
+  ])
 })
 
 const sixteen = '一二三四五六七八九十一二三四五六'

@@ -42,7 +42,7 @@ export function useSharing(goods: SharedGoods, mayShare: boolean) {
       { Type: '2', leix: UrlLinkKind.wholePath, path: `${route}?id=${goods.Id}&shareid=${shareid}` },
       { accepted: ({ Result, openlink }) => !!Result && !!openlink, refused: '链接获取失败' },
     )
-    if (reply?.openlink) text.value = shareText(goods, session.user, reply.openlink)
+    if (reply?.openlink) text.value = shareText(goods, reply.openlink)
   }
   let building: Promise<void> | undefined
   /** Builds the text once; tries again after a failure, which leaves it empty. */

@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest'
+import type { GoodsDetail } from '@/api/goods'
+import { freeFrom, type FreightRule } from './freight'
+import { giftLabels, lowestOffer, priceText, savingLabels } from './goodsOffer'
+import { nobody } from './nobody'
+import { offerOf, type Buyer } from './offer'
+
+const rates = { Id: 1, Commission1: 50, Commission2: 20, Commission3: 10 }
+const manager: Buyer = {
+  ...nobody,
+  Id: 123,
+  IsShop: true,
+  MemberLevel: 1,
+  LevelInfo: [rates],
+  AgentThreeLevel: { AgentId1: 123 },
+}
+
+const cell = (paramsId: string, ProductPrice: number, CostPrice: number, Stock = 9) => {
+  return { paramsId, params1Content: '{}', ProductPrice, CostPrice, Stock }
+}
+/** The goods' own price and cost are the lowest of all its options. */
+const withOptions = (...cells: ReturnType<typeof cell>[]) =>
+  ({
+    goods: {
+      Id: 7,
+      Type: 0,
+      HasOption: 1,
+      ProductPrice: 100,
+      CostPrice: 50,
+      GoodsOption: JSON.stringify([cells]),
+    },
+    child: { NocomMission: 1 },
+  }) as unknown as GoodsDetail
+
+test.each([
+  ['a manager pays for one option, not the price of one with the cost of another', manager, 85, true],
+  ['others', nobody, 100, true],
+])('"from" is a price that can be paid: %s', (_, viewer, price, isFrom) => {
+  const goods = withOptions(cell('小', 100, 70), cell('大', 120, 80), cell('无货', 60, 10, 0))
+  expect(lowestOffer(goods, viewer)).toMatchObject({ offer: { price }, isFrom })
+})
+
+const goods = { Id: 7, ProductPrice: 168, CostPrice: 99, GetM: 1, IsAliGoods: 1 }
+test.each([
+  ['a manager', manager, 0, '￥133.5', ['省34.5元', '送33.6补贴', '送133.5礼券']],
+  ['who came by a friend’s link', manager, 9, '￥133.5', ['省34.5元', '送133.5礼券']],
+  ['a visitor', nobody, 0, '￥168', ['送168礼券']],
+])('how an offer reads to %s', (_, viewer, shareid, price, tags) => {
+  const offer = offerOf(goods, viewer, { shareid })
+  expect([priceText(offer), [...savingLabels(offer), ...giftLabels(offer)]]).toEqual([price, tags])
+})
+
+test('free freight is promised only where it can come', () => {
+  const rule = { EnoughFree: true, EnoughOrder: 150, Ednum: 2 } as FreightRule
+  expect([freeFrom({ ...rule, Type: false }), freeFrom({ ...rule, Type: true })]).toEqual([
+    ['满150元包邮', '满2件包邮'],
+    [],
+  ])
+})
