@@ -320,7 +320,7 @@ export const visits: { [R in Route]: Visit<R> } = {
   'pagesMember/adbanner/adbanner': { as: buyer, noRetry: 'it loads only an advertisement' },
   'pagesMember/black/index': { as: buyer, offline: true },
   'pagesMember/member/invite': { as: manager, query: { id: InvitationKind.manager } },
-  'pagesMember/address/index': { as: buyer, offline: true },
+  'pagesMember/address/index': { as: buyer, noRetry: 'the regions are fetched ahead, and again when they are needed' },
   'pagesMember/collection/index': { as: buyer, before: collectedGoods },
   'pagesMember/recharge/index': { as: buyer },
   'pagesMember/recharge/applylog': { as: manager },

@@ -41,7 +41,7 @@ function open(route: Route, strings: Query, how?: How, left?: stack.LeftWith) {
 /** The page with what was typed on it. */
 const asLeft = (page: stack.Page): HeldBack => ({
   route: page.route,
-  query: page.query,
+  query: { ...page.query },
   owner: page.owner,
   kept: keptBy(page),
 })

@@ -1,5 +1,6 @@
 // What was sent and has no answer yet. Whoever remembers an attempt also finds out what became of it: `useSendOnce` from
 // the server's records, `usePayment` by the order's number.
+import { getCurrentScope } from 'vue'
 import { keep } from '@/framework/page'
 import { readStore, removeStore, writeStore } from '@/framework/store'
 import { globalData } from '@/utils/globalData'
@@ -12,7 +13,8 @@ export function useAttempt<Attempt>(at: string | (() => string)) {
   const place = typeof at === 'string' ? undefined : at
   /** This page's last one, as JSON text, since the page may go on changing what it sent. */
   let own = ''
-  if (typeof at === 'string')
+  // One that begins with a tap, as for a dialog, ends with it.
+  if (typeof at === 'string' && getCurrentScope())
     keep(
       `attempt ${at}`,
       () => own,
