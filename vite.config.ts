@@ -13,6 +13,7 @@ import { findBrowser } from './scripts/browser.ts'
 import { chunks } from './scripts/chunks.ts'
 import { localBackend } from './scripts/localBackend.ts'
 import { pageFiles } from './scripts/pageFiles.ts'
+import { pageHeaders, pagePolicy } from './scripts/pagePolicy.ts'
 import { phoneShell } from './scripts/phoneShell.ts'
 import { platform } from './scripts/platform.ts'
 
@@ -25,8 +26,11 @@ const browser = process.env.VITEST ? await findBrowser() : {}
 const testCache = process.env.VITEST && folder(`node_modules/.cache/tests-${process.pid}`)
 if (testCache) process.once('exit', () => rmSync(testCache, { recursive: true, force: true }))
 
-// Every test file loads the app anew. In a single run its files don't change, so the browser may keep them.
-const headers = process.env.VITEST && process.argv.includes('run') ? { 'Cache-Control': 'max-age=3600' } : {}
+// Every test file loads the app anew, in a frame. In a single run its files don't change, so the browser may keep them.
+const testHeaders: Record<string, string> = process.argv.includes('run')
+  ? { 'Cache-Control': 'max-age=3600' }
+  : {}
+const headers = process.env.VITEST ? testHeaders : pageHeaders
 
 // Made ready before the first page asks, not by a reload in the middle of it.
 const ready = Object.keys(manifest.dependencies).flatMap((name) => {
@@ -49,6 +53,7 @@ export default defineConfig({
     askAhead(),
     pageFiles(),
     chunks(),
+    pagePolicy(),
     platform(),
     phoneShell(process.env.PHONE_SHELL),
     {
@@ -63,8 +68,13 @@ export default defineConfig({
   // Test runs side by side look for a free port of their own.
   server: { port, strictPort: !process.env.VITEST, host: '127.0.0.1', headers },
   optimizeDeps: { include: ready, noDiscovery: true },
-  preview: { port, strictPort: true, host: '127.0.0.1' },
-  build: { target: ['ios15.4', 'chrome97'], chunkSizeWarningLimit: 900 },
+  preview: { port, strictPort: true, host: '127.0.0.1', headers: pageHeaders },
+  build: {
+    target: ['ios15.4', 'chrome97'],
+    chunkSizeWarningLimit: 900,
+    license: { fileName: 'licences.md' },
+    modulePreload: { polyfill: false }, // older iPhones then preload by another name
+  },
   test: {
     // Only a test that hangs should reach these, however busy the machine is.
     testTimeout: 120_000,

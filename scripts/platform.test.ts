@@ -1,16 +1,27 @@
-import { readFileSync } from 'node:fs'
-import { build, type Rolldown } from 'vite'
-import { afterEach, expect, test, vi } from 'vitest'
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { build, loadEnv, type Rolldown } from 'vite'
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
+import { checkSettings } from './settings'
 
 const example = readFileSync('.env.example', 'utf8')
 const needed = example.match(/^VITE_\w+/gm)!
 const orderKey = 'the-key-of-orders'
 
-async function buildFor(settings: string[]) {
+const settings: Record<string, string> = {
+  ...Object.fromEntries(needed.map((name) => [name, 'https://platform.test'])),
+  VITE_MAIN_BUCKET_HOST: 'img.platform.test',
+  VITE_STORE_BUCKET_HOST: 'img.platform.test',
+  VITE_WEB_HOSTS: 'platform.test,www.platform.test',
+  VITE_SERVICE_PHONE: '0510-800800',
+  VITE_ORDER_SIGN_KEY: orderKey,
+}
+
+async function buildFor(given: Record<string, string>) {
   vi.stubEnv('VITEST', '')
   vi.stubEnv('NODE_ENV', 'production')
-  for (const name of settings)
-    vi.stubEnv(name, name === 'VITE_ORDER_SIGN_KEY' ? orderKey : 'https://platform.test/')
+  for (const [name, value] of Object.entries(given)) vi.stubEnv(name, value)
   const { output } = (await build({ logLevel: 'silent', build: { write: false } })) as Rolldown.RolldownOutput
   const files = output.map((file) => (file.type === 'chunk' ? file.code : String(file.source)))
   return {
@@ -22,7 +33,7 @@ async function buildFor(settings: string[]) {
 afterEach(() => vi.unstubAllEnvs())
 
 test('a build for a real platform holds no stand-in, demo account, invented contact or local key', async () => {
-  const { code, page } = await buildFor(needed)
+  const { code, page } = await buildFor(settings)
   const traces = [
     'Backstage/',
     'local-order-',
@@ -38,12 +49,36 @@ test('a build for a real platform holds no stand-in, demo account, invented cont
   expect(traces.filter((trace) => code.includes(trace))).toEqual([])
   expect(code).toContain('网页版暂不支持')
   expect(code).toContain(orderKey)
-  expect(page).toContain('https://platform.test/')
+  expect(page).toContain('https://platform.test')
   expect(page).not.toContain(orderKey)
 }, 600_000)
 
-test.each(['VITE_BASE_URL', 'VITE_ICP'])('it stops when only %s is missing', async (missing) => {
-  await expect(buildFor(needed.filter((name) => name !== missing))).rejects.toThrow(`needs ${missing}:`)
+const check = (given: Record<string, string>, root = '.') => {
+  for (const [name, value] of Object.entries(given)) vi.stubEnv(name, value)
+  return checkSettings(root, 'production')
+}
+
+test.each([
+  ['VITE_ICP', '', "VITE_ICP is missing. The site's filing number"],
+  ['VITE_OCR_HOST', 'https://ocr.test/', 'VITE_OCR_HOST is to be a whole address without "/" at its end'],
+  ['VITE_BANK_DIRECTORY_HOST', 'banks.test', 'the app adds /banks and /branches'],
+  ['VITE_MAIN_BUCKET_HOST', 'https://img.test', 'VITE_MAIN_BUCKET_HOST is to be a host alone'],
+])('a build with %s=%s says what is wrong', (name, value, message) => {
+  expect(() => check({ ...settings, [name]: value })).toThrow(message)
+})
+
+test('a key with signs of its own arrives whole when it is written as the example says, and stops the build otherwise', () => {
+  const root = mkdtempSync(join(tmpdir(), 'settings-'))
+  onTestFinished(() => rmSync(root, { recursive: true }))
+  const { VITE_ORDER_SIGN_KEY: _, ...others } = settings
+  const write = (text: string) => writeFileSync(join(root, '.env'), `VITE_ORDER_SIGN_KEY=${text}\n`)
+  for (const text of ['a#b', 'a$b', "'a$b'"]) {
+    write(text)
+    expect(() => check(others, root), text).toThrow('VITE_ORDER_SIGN_KEY is cut short')
+  }
+  write(/'[^']+\$[^']+'/.exec(example)![0])
+  expect(check(others, root)).toBe(true)
+  expect(loadEnv('production', root).VITE_ORDER_SIGN_KEY).toBe('a$b#c')
 })
 
 test('the example file lists every setting', () => {

@@ -1,6 +1,6 @@
 // Other apps of the phone.
 import { report } from './start'
-import { askSheet, instantService, notHereText, service, type Failure } from './standIn'
+import { askForTap, askSheet, instantService, notHereText, service, type Failure } from './standIn'
 
 const unsafe = /^(javascript|data|blob|file|vbscript):/i
 
@@ -13,14 +13,7 @@ async function openWindow(address: string) {
     return !!opened
   }
   if (open()) return
-  const agreed = await askSheet({
-    title: '打开网页',
-    outcomes: [
-      ['打开', true],
-      ['取消', false],
-    ],
-  })
-  if (agreed && !open()) location.assign(address)
+  if ((await askForTap('打开网页', '打开')) && !open()) location.assign(address)
 }
 
 /**

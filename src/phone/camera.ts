@@ -1,5 +1,5 @@
 // Pictures and videos from the album or the camera, and into the album.
-import { cropPicture } from './crop'
+import { cropPicture } from './redraw'
 import { afterTap, instead, service } from './standIn'
 
 export interface FileWish {

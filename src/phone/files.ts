@@ -1,4 +1,4 @@
-// Files to and from other servers.
+// Files to and from other servers, and as text.
 import { service } from './standIn'
 import { within } from './timeLimit'
 
@@ -59,3 +59,13 @@ export const downloadFile = service(
   },
   undefined,
 )
+
+/** A text that can be stored, and shown as a picture. */
+export function dataUrl(file: Blob): Promise<string> {
+  const reader = new FileReader()
+  return new Promise((resolve, reject) => {
+    reader.onload = () => resolve(String(reader.result))
+    reader.onerror = reject
+    reader.readAsDataURL(file)
+  })
+}

@@ -1,5 +1,6 @@
 // Notices from the server and the app's own.
 import type { Notice } from '@/api/backstage'
+import { readKept, writeKept } from './kept'
 import { keepPermission, keptPermissions } from './permission'
 import { instantService, instead, service } from './standIn'
 
@@ -35,9 +36,8 @@ export function arrive(notice: Notice, tapped = false): void {
 function clientId(): string {
   const key = 'phonePushId'
   const id =
-    localStorage.getItem(key) ??
-    [...crypto.getRandomValues(new Uint32Array(4))].map((part) => part.toString(16)).join('')
-  localStorage.setItem(key, id)
+    readKept(key) ?? [...crypto.getRandomValues(new Uint32Array(4))].map((part) => part.toString(16)).join('')
+  writeKept(key, id)
   return id
 }
 

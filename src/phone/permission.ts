@@ -1,5 +1,6 @@
 // What the user allows the app; the answers are kept like a phone keeps them.
 import { readDevice } from './device'
+import { readKept, writeKept } from './kept'
 import { settings } from './start'
 import { askSheet, service, showView } from './standIn'
 
@@ -20,14 +21,14 @@ const storeKey = 'phonePermissions'
 export function keptPermissions(): Record<Permission, PermissionState> {
   const first = { camera: 0, location: 0, phone: 0, album: 0, notices: 1 } as const
   try {
-    return { ...first, ...JSON.parse(localStorage.getItem(storeKey) ?? '{}') }
+    return { ...first, ...JSON.parse(readKept(storeKey) ?? '{}') }
   } catch {
     return first
   }
 }
 
 export function keepPermission(name: Permission, state: PermissionState): void {
-  localStorage.setItem(storeKey, JSON.stringify({ ...keptPermissions(), [name]: state }))
+  writeKept(storeKey, JSON.stringify({ ...keptPermissions(), [name]: state }))
 }
 
 export const permissionState = service(

@@ -3,9 +3,9 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { calls, next } from '~test/phone'
 import { toGcj02 } from './coordinates'
-import { cropPicture } from './crop'
 import { startNotices, showNotice, type Notice } from './notices'
 import { pay, type WeixinOrder } from './payment'
+import { cropPicture, photoWithoutPlace } from './redraw'
 import { openScanner, readCode } from './scanner'
 import { playSound } from './sound'
 import { startPhone } from './start'
@@ -108,6 +108,26 @@ test('a cut picture has the asked size and shows the middle', async () => {
     const [red, green] = brush.getImageData(x, 200, 1, 1).data
     expect(red! < 60 && green! > 200, `at ${x}`).toBe(true)
   }
+})
+
+/** As a phone that is held upright saves it: lying on its side, with the turn and more about it in front. */
+async function photo(): Promise<Blob> {
+  const canvas = Object.assign(document.createElement('canvas'), { width: 60, height: 40 })
+  const jpeg = await new Promise<Blob>((done) => canvas.toBlob((blob) => done(blob!), 'image/jpeg'))
+  const turn = [1, 0, 0x12, 1, 3, 0, 1, 0, 0, 0, 6, 0, 0, 0, 0, 0, 0, 0]
+  const about = [0xff, 0xe1, 0, 34, ...new TextEncoder().encode('Exif\0\0II*\0\b\0\0\0'), ...turn]
+  return new Blob([jpeg.slice(0, 2), new Uint8Array(about), jpeg.slice(2)], { type: 'image/jpeg' })
+}
+
+test('a photo for others keeps its turn and loses what the camera wrote into it', async () => {
+  const file = await photo()
+  expect(await file.text()).toContain('Exif')
+  const drawn = (await photoWithoutPlace(file))!
+  expect(await drawn.text()).not.toContain('Exif')
+  const { width, height } = await createImageBitmap(drawn)
+  expect([width, height]).toEqual([40, 60])
+  // A format that this browser can't draw would keep it.
+  expect(await photoWithoutPlace(new Blob(['heic'], { type: 'image/heic' }))).toBeUndefined()
 })
 
 test('a QR code is read back from a picture, also from a large one', async () => {

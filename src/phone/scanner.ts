@@ -33,7 +33,8 @@ export const filmReader = (kind: CodeKind): Reader | undefined =>
 
 export const openScanner = service(
   'openScanner',
-  (kind: CodeKind): Promise<string | undefined> => showView(() => import('./sheets/Scanner.vue'), { kind }),
+  (kind: CodeKind): Promise<string | undefined> =>
+    showView(() => import('./sheets/Scanner.vue'), { kind }, { answer: undefined }),
   undefined,
 )
 

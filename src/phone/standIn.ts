@@ -58,7 +58,7 @@ export const instead = <Args extends unknown[], Result>(
 /** It says that the service is missing, then ends with `result`. */
 export const notHere = <const Result>(what: string, result: Result): Service<[], Result> =>
   instead(what, async () => {
-    await settings.explain?.(notHereText(what))
+    await settings.offerApp?.(notHereText(what))
     return result
   })
 
@@ -76,23 +76,24 @@ type View<Props, Answer> = new (...args: never) => {
   $props: Props & { onAnswer?: (answer: Answer) => unknown }
 }
 
-/** Shows a component above the app until it emits `answer`. */
+/** Shows a component above the app until it emits `answer`. A step back closes it where that has an answer, too. */
 export async function showView<Props extends object, Answer>(
   load: () => Promise<{ default: View<Props, Answer> }>,
   props: NoInfer<Props>,
+  back?: { answer: NoInfer<Answer> },
 ): Promise<Answer> {
   const { default: view } = await load()
   const place = document.body.appendChild(document.createElement('div'))
-  place.className = 'phone-view' // a step back leaves the page behind it alone
+  place.className = 'phone-view'
   return new Promise((resolve) => {
-    const app = createApp(view, {
-      ...props,
-      onAnswer(answer: Answer) {
-        app.unmount()
-        place.remove()
-        resolve(answer)
-      },
-    })
+    function onAnswer(answer: Answer) {
+      uncover?.()
+      app.unmount()
+      place.remove()
+      resolve(answer)
+    }
+    const uncover = settings.cover?.(() => back && onAnswer(back.answer))
+    const app = createApp(view, { ...props, onAnswer })
     app.mount(place)
   })
 }
@@ -108,18 +109,20 @@ export interface SheetProps {
 /** Shows the sheet with one button an outcome. */
 export async function askSheet<Outcome>(
   sheet: SheetProps & { outcomes: [text: string, value: Outcome][] },
+  back?: { answer: Outcome },
 ): Promise<Outcome> {
-  return (await showView(() => import('./sheets/Sheet.vue'), sheet)) as Outcome
+  return (await showView(() => import('./sheets/Sheet.vue'), sheet, back)) as Outcome
+}
+
+/** For what a browser opens only during a tap, or soon after it. */
+export function askForTap(title: string, button: string): Promise<boolean> {
+  const outcomes: [string, boolean][] = [
+    [button, true],
+    ['取消', false],
+  ]
+  return askSheet({ title, outcomes }, { answer: false })
 }
 
 /** Browsers open files and cameras only for some seconds after a tap: later, the sheet asks for a new one. */
-export async function afterTap(title: string, button: string): Promise<boolean> {
-  if (navigator.userActivation?.isActive !== false) return true
-  return askSheet({
-    title,
-    outcomes: [
-      [button, true],
-      ['取消', false],
-    ],
-  })
-}
+export const afterTap = async (title: string, button: string) =>
+  navigator.userActivation?.isActive !== false || askForTap(title, button)

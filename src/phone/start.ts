@@ -12,6 +12,10 @@ interface PhoneSettings {
   report?: Report
   /** Shows a message until the user has read it. */
   explain?: (text: string) => Promise<unknown>
+  /** The same for what only the app can do, with the way to its download. */
+  offerApp?: (why: string) => Promise<unknown>
+  /** See `framework/cover.ts`. */
+  cover?: (onBack: () => void) => () => void
 
   // Only a phone shell's modules read these six; the browser's need no keys.
   /** Key of the map service. */

@@ -1,0 +1,98 @@
+// Checks the settings of a build for a real platform: what is missing, cut short or has the wrong form.
+import { existsSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { loadEnv } from 'vite'
+
+/** The settings that `.env.example` doesn't comment out, each with the line above it: its use, and what the app adds. */
+const needed = new Map(
+  [
+    ...readFileSync(new URL('../.env.example', import.meta.url), 'utf8').matchAll(
+      /^(?:# (.*)\n)?(VITE_\w+)=/gm,
+    ),
+  ].map(([, about = '', name = '']) => [name, about]),
+)
+
+const host = String.raw`[\w.-]+(:\d+)?`
+
+const forms: { what: string; fits: RegExp; names: string[] }[] = [
+  {
+    what: 'a whole address without "/" at its end, such as https://api.shop.example',
+    fits: /^https?:\/\/[^\s/?#]+(\/[^\s/?#]+)*$/,
+    names: [
+      'VITE_OCR_HOST',
+      'VITE_OCR_GATEWAY_HOST',
+      'VITE_FILE_SERVICE_HOST',
+      'VITE_BANK_DIRECTORY_HOST',
+      'VITE_WECHAT_ARTICLE_HOST',
+      'VITE_WECHAT_VOICE_HOST',
+      'VITE_MARKET_OFFER_HOST',
+    ],
+  },
+  {
+    what: 'a whole address, such as https://api.shop.example',
+    fits: /^https?:\/\/[^\s/?#]+[^\s?#]*$/,
+    names: ['VITE_BASE_URL', 'VITE_UPLOAD_HOST', 'VITE_CLOSE_ACCOUNT_URL'],
+  },
+  {
+    what: 'a whole link, such as https://shop.example/app',
+    fits: /^[a-z][\w+.-]*:\/\/\S+$/i,
+    names: [
+      'VITE_APP_MARKET',
+      'VITE_APP_STORE',
+      'VITE_SUBSCRIBE_ARTICLE',
+      'VITE_APP_DOWNLOAD',
+      'VITE_KEFU_URL',
+      'VITE_MERCH_KEFU_URL',
+      'VITE_HELP_KEFU_URL',
+    ],
+  },
+  {
+    what: 'a host alone, such as img.shop.example',
+    fits: RegExp(`^${host}$`),
+    names: ['VITE_MAIN_BUCKET_HOST', 'VITE_STORE_BUCKET_HOST', 'VITE_WORK_WEB_HOST'],
+  },
+  {
+    what: 'hosts alone, such as shop.example,www.shop.example',
+    fits: RegExp(`^${host}(,${host})*$`),
+    names: ['VITE_WEB_HOSTS'],
+  },
+  {
+    what: 'a phone number',
+    fits: /^\+?\d[\d -]+$/,
+    names: ['VITE_SERVICE_PHONE', 'VITE_PARCEL_HOTLINE'],
+  },
+]
+
+/** The settings whose text in a file doesn't arrive whole: "#" begins a comment, "$" stands for another setting. */
+function cutSettings(root: string, mode: string): string[] {
+  const files = ['.env', '.env.local', `.env.${mode}`, `.env.${mode}.local`].map((name) => join(root, name))
+  const lines = files
+    .filter((file) => existsSync(file))
+    .flatMap((file) => readFileSync(file, 'utf8').split('\n'))
+  return lines.flatMap((line) => {
+    const [, name, text = ''] = /^\s*(?:export\s+)?(VITE_\w+)\s*(=.*)$/.exec(line) ?? []
+    const isQuoted = /^=\s*(['"`]).*\1\s*$/.test(text)
+    return name && (/(?<!\\)\$/.test(text) || (!isQuoted && /\S#/.test(text))) ? [name] : []
+  })
+}
+
+/** True when the settings describe a real platform, false without any. Throws when they can't work. */
+export function checkSettings(root: string, mode: string): boolean {
+  const settings = loadEnv(mode, root)
+  const missing = [...needed.keys()].filter((name) => !settings[name])
+  if (missing.length === needed.size) return false
+  const faults = [
+    ...missing.map((name) => [name, 'is missing']),
+    ...cutSettings(root, mode).map((name) => [
+      name,
+      'is cut short: put it in single quotes, and write \\$ for "$"',
+    ]),
+    ...forms.flatMap(({ names, fits, what }) =>
+      names
+        .filter((name) => settings[name] && !fits.test(settings[name]))
+        .map((name) => [name, `is to be ${what}`]),
+    ),
+  ].map(([name = '', fault]) => `\n  ${name} ${fault}. ${needed.get(name) ?? ''}`)
+  if (faults.length) throw new Error(`A build for a real platform needs other settings:${faults.join('')}`)
+  return true
+}
