@@ -7,7 +7,7 @@ import { byId } from '../core/db'
 import { number, text } from '../core/fields'
 import { noResult, open, page, refuse, type Topic } from '../core/topic'
 import type { Order } from './orderRecords'
-import { everything, inRefund, inState, isMerchant, visibleTo, type InTab } from './orders'
+import { everything, inRefund, inState, isMerchant, parcelNumber, visibleTo, type InTab } from './orders'
 import { headOf, linesOf, linesToSend, merchantShare, profitOf } from './orderViews'
 
 const merchantTabs: Record<number, InTab> = {
@@ -28,7 +28,7 @@ const searched = ({ OrderSn, RealName, Mobile, parcels, lines }: Order, ShopName
   ...lines.map(({ Title }) => Title),
 ]
 
-/** An order isn't shipped while a refund application is open. */
+/** Goods aren't shipped or handed over while a refund application is open. */
 export function decideRefundFirst(order: Order) {
   if (order.RefundState === RefundState.requested) refuse('买家已申请退款，请先处理')
 }
@@ -86,8 +86,8 @@ export const merchantOrders: Topic = {
         MerchShopGoodsListInfo: lines,
         MerchDetailsInfo: [],
         MerchSendTypeListInfo: split
-          ? order.parcels.map((parcel, index) => ({
-              OrderSn: `${order.OrderSn}-${index + 1}`,
+          ? order.parcels.map((parcel) => ({
+              OrderSn: parcelNumber(order, parcel),
               ExpressCom: parcel.ExpressCom,
               ExpressSn: parcel.ExpressSn,
               SendTypeGoodsList: parcel.lines.flatMap((line) => lines[line] ?? []),

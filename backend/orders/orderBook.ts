@@ -51,6 +51,7 @@ export function createOrder(
     parts: [],
     paidWith: '',
     parcels: [],
+    partsSent: 0,
     refund: null,
     refunded: 0,
     newAddress: null,

@@ -1,6 +1,6 @@
 // What buyer and merchant do to an order: cancel, change, ship, receive, apply for a refund.
 import { MerchantOperation, profitShared } from '@/api/merchantOrders'
-import { OrderOperation, OrderStatus, RefundState, type Recipient } from '@/api/orders'
+import { OrderOperation, OrderStatus, OrderSubtype, RefundState, type Recipient } from '@/api/orders'
 import { byId, round2, timeNow, type Db } from '../core/db'
 import { takenIn, takingsOf } from '../wallet/earnings'
 import { book } from '../wallet/ledger'
@@ -9,7 +9,7 @@ import { findGoods } from '../goods/findGoods'
 import type { Order } from './orderRecords'
 import { linesToSend, merchantShare, refundable } from './orderViews'
 import { decideRefundFirst } from './merchantOrders'
-import { isMerchant } from './orders'
+import { isMerchant, parcelOf } from './orders'
 import { orderOf } from '../checkout/payments'
 import { cancel, receive, refundAll, refundLine } from './refunds'
 import { operateOnTrade } from '../selling/trades'
@@ -96,18 +96,30 @@ export function ship(db: Db, order: Order, request: MerchantStep) {
   // A parcel with goods that were refunded meanwhile must not leave.
   if (!lines.every((index) => toSend.includes(index))) refuse('所选商品已经发货或退款，请重新选择')
   const steps = [{ acceptTime: timeNow(db), remark: `【${ExpressCom}】商家已发货` }]
-  order.parcels.push({ Express, ExpressCom, ExpressSn, lines, steps })
-  if (lines.length === toSend.length) order.Status = OrderStatus.shipped
+  order.parcels.push({ part: ++order.partsSent, Express, ExpressCom, ExpressSn, lines, steps })
+  if (lines.length < toSend.length) return
+  order.Status = OrderStatus.shipped
+  // What was eaten in the store is on its way to nobody.
+  if (order.kind === 'catering' && order.OrderType === OrderSubtype.dineIn) receive(db, order)
+}
+
+/** With the `parcel` that the request's number names, if it isn't the whole order's. */
+type MerchantChange = (db: Db, order: Order, request: MerchantStep, parcel?: Order['parcels'][number]) => void
+
+/** The goods wait again: those of one parcel, or all. */
+const takeBack: MerchantChange = (_db, order, request, parcel) => {
+  if (order.Status === OrderStatus.received) refuse('买家已确认收货，不能取消发货')
+  const isSent = order.Status === OrderStatus.shipped || (parcel && order.Status === OrderStatus.paid)
+  if (!isSent) refuse('订单尚未发货')
+  const parcels = parcel ? order.parcels.filter((one) => one !== parcel) : []
+  Object.assign(order, { Status: OrderStatus.paid, parcels, CloseReason: text(request.CloseReason) })
 }
 
 /** The merchant's `MerchOrderHandle` by `Type`. */
-const merchantSteps: Record<string, (db: Db, order: Order, request: MerchantStep) => void> = {
+const merchantSteps: Record<string, MerchantChange> = {
   [MerchantOperation.cancel]: (db, order, request) => cancel(db, order, text(request.CloseReason)),
   [MerchantOperation.ship]: ship,
-  [MerchantOperation.cancelShipment]: (_db, order, request) => {
-    if (order.Status !== OrderStatus.shipped) refuse('订单尚未发货')
-    Object.assign(order, { Status: OrderStatus.paid, parcels: [], CloseReason: text(request.CloseReason) })
-  },
+  [MerchantOperation.cancelShipment]: takeBack,
   [MerchantOperation.remark]: (_db, order, request) =>
     void (order.RemarkSaler = text(request.Remark).slice(0, 50)),
   [MerchantOperation.changeFreight]: reprice,
@@ -140,10 +152,10 @@ export const orderChanges: Topic = {
     },
 
     'ShopInfo/MerchOrderHandle': (db, user, request) => {
-      const order = orderOf(db, request.OrderSn)
+      const { order, parcel } = parcelOf(db, request.OrderSn)
       needs(isMerchant(user, order))
       const step = merchantSteps[number(request.Type)] ?? refuse('不支持的操作')
-      step(db, order, request)
+      step(db, order, request, parcel)
     },
 
     'ShopInfo/UpdateOrderRefundInfo': (db, user, request) => {
@@ -179,6 +191,7 @@ export const orderChanges: Topic = {
       needs(isMerchant(user, order), '该券码不属于您的店铺')
       if (order.Status !== OrderStatus.paid)
         refuse(order.Status === OrderStatus.received ? '该券码已经核销' : '订单状态不正确')
+      decideRefundFirst(order)
       receive(db, order)
       return { Temp_Data: order.OrderSn }
     },

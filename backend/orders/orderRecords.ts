@@ -55,6 +55,8 @@ export interface OrderPart {
 }
 
 interface Parcel {
+  /** Counts on through an order: a parcel that was taken back leaves its number to no other. */
+  part: number
   /** The carrier's code, or `pickUpCarrier`. */
   Express: string
   ExpressCom: string
@@ -120,6 +122,8 @@ export interface Order {
   /** After the split into one order per shop: the order number under which it was paid. */
   paidWith: string
   parcels: Parcel[]
+  /** How many parcels were sent, with those that were taken back. */
+  partsSent: number
   refund: RefundApplication | null
   /** Yuan refunded so far. */
   refunded: number

@@ -51,10 +51,8 @@ export const mayFollow = (db: Db, { UserId, payer }: Order, user: User) =>
   UserId === user.Id || payer === user.Id || user.IsAdmin || isInTeam(db, user, UserId)
 
 /** By whomever: the points of an order are credited once. */
-export const pointsTaken = (db: Db, OrderSn: string) =>
-  db.claims.some(
-    ({ credited, RewardId, Type }) => credited && RewardId === OrderSn && Type === RewardCode.order,
-  )
+export const pointsTaken = (db: Db, OrderSn: string, code: number = RewardCode.order) =>
+  db.claims.some(({ credited, RewardId, Type }) => credited && RewardId === OrderSn && Type === code)
 
 const claimed = (db: Db, { OrderSn }: Order, viewer: User, Type: RewardCode) =>
   db.claims.some(
@@ -141,7 +139,7 @@ export function headOf(db: Db, order: Order, viewer: User, reward: Side) {
     Commission4: 0,
     DeductCredit1: 0,
     DeductCredit2: walletPart(order),
-    DeductCredit3: 0,
+    DeductCredit3: order.paidFrom.Merchbalance ?? 0,
     JoinPrice: 0,
     FrozenPrice: 0,
     fozenPrice: 0,

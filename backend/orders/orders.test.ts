@@ -5,7 +5,8 @@ import { OrderOperation, PayType } from '@/api/orders'
 import { createBackend } from '../index'
 import { byId } from '../core/db'
 import { settle } from './orderBook'
-import { book } from '../wallet/ledger'
+import type { Order } from './orderRecords'
+import { book, cardOf } from '../wallet/ledger'
 import type { Fields } from '../core/fields'
 import { optionOf } from '../goods/goodsOptions'
 import { orderGoods } from '../checkout/goodsOrders'
@@ -119,6 +120,25 @@ test.each(['the wallet', 'WeChat'])(
     expect(holdings()).toEqual(before)
   },
 )
+
+test('a member card pays only its own shop’s goods, and gets back what it paid', () => {
+  const { db } = backend
+  const card = () => cardOf(db, buyer(), 3).Merchbalance
+  const pay = ({ OrderSn }: Order) => call('ShopInfo/GetMerchBalancePayInfo', { OrderSn, Pwd })
+  book(db, buyer(), 'Merchbalance', 500, '充值', { MerchId: 3 })
+  const before = [buyer().balances.Credit_balance, card()]
+
+  const elsewhere = db.goods.find(({ ShortTitle, MerchId }) => ShortTitle && MerchId === 25)!
+  const both = order('明前毫茶', elsewhere.ShortTitle)
+  expect(call('ShopInfo/GetMyOrderClickPayInfo', both)).toMatchObject({ Merchbalance: 0 })
+  expect(pay(both)).toMatchObject({ Result: false, Info: '会员卡只能支付本店商品' })
+
+  const own = order('明前毫茶', '每日坚果')
+  expect(pay(own)).toMatchObject({ Result: true })
+  expect(card()).toBe(before[1]! - own.Price)
+  for (const { GoodsId } of own.lines) operate(OrderOperation.refundLine, own.OrderSn, 3, { Id: GoodsId })
+  expect([buyer().balances.Credit_balance, card()]).toEqual(before)
+})
 
 test('a line is paid back with what is left of the money; of two options the named one', async () => {
   const before = buyer().balances.Credit_balance
@@ -272,6 +292,11 @@ test('only the buyer sees the code, and the shop takes it once', () => {
     ShopOrder: { OrderCode: '' },
   })
   expect(call('ShopInfo/GetMyCodeInfo', { OrderCode }, 3)).toMatchObject({ Result: false })
+  coded.RefundState = 1
+  expect(call('ShopInfo/GetMyCodeInfo', { OrderCode }, 25)).toMatchObject({
+    Info: '买家已申请退款，请先处理',
+  })
+  coded.RefundState = 0
   expect(call('ShopInfo/GetMyCodeInfo', { OrderCode }, 25)).toMatchObject({
     Result: true,
     Temp_Data: OrderSn,

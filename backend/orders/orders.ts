@@ -49,6 +49,18 @@ export function buyerList(
 
 export const isMerchant = (user: User, { MerchId }: Order) => user.IsAdmin || MerchId === user.Id
 
+/** The number of one parcel: "<order number>-<part>". */
+export const parcelNumber = ({ OrderSn }: Order, { part }: Order['parcels'][number]) => `${OrderSn}-${part}`
+
+/** The order that a number names, with the parcel if it names one. */
+export function parcelOf(db: Db, sent: unknown) {
+  const [OrderSn, part] = text(sent).split('-')
+  const order = orderOf(db, OrderSn)
+  const parcel = order.parcels.find((one) => String(one.part) === part)
+  if (part && !parcel) refuse('包裹不存在，请刷新后再试')
+  return { order, parcel }
+}
+
 export const orders: Topic = {
   endpoints: {
     'ShopInfo/GetMyOrderListInfo': (db, user, request) => buyerList(db, user, boughtBy(db, user), request),
@@ -69,18 +81,20 @@ export const orders: Topic = {
       }
     },
 
-    /** A parcel of a split order is named "<order number>-<parcel number>". */
+    /** One trace a parcel. */
     'AliCallBack/ogisticsTraceInfo': (db, user, { OrderSn }) => {
-      const [number = '', part] = text(OrderSn).split('-')
-      const order = orderOf(db, number)
+      const { order, parcel } = parcelOf(db, OrderSn)
       if (!mayFollow(db, order, user) && !isMerchant(user, order)) refuse('订单不存在')
-      const parcel = order.parcels[part ? Number(part) - 1 : 0]
-      if (!parcel) return noResult({ success: true, errorMessage: '商家还没有发货，暂无物流信息' })
-      if (parcel.Express === pickUpCarrier)
-        return noResult({ success: true, errorMessage: '该订单为到店自提，没有物流信息' })
+      const parcels = parcel ? [parcel] : order.parcels
+      const carried = parcels.filter(({ Express }) => Express !== pickUpCarrier)
+      if (!parcels.length) return noResult({ success: true, errorMessage: '商家还没有发货，暂无物流信息' })
+      if (!carried.length) return noResult({ success: true, errorMessage: '该订单为到店自提，没有物流信息' })
       return noResult({
         success: true,
-        logisticsTrace: [{ logisticsBillNo: parcel.ExpressSn, logisticsSteps: parcel.steps }],
+        logisticsTrace: carried.map(({ ExpressSn, steps }) => ({
+          logisticsBillNo: ExpressSn,
+          logisticsSteps: steps,
+        })),
       })
     },
   },

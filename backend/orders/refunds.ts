@@ -45,21 +45,27 @@ function returnAdvance(db: Db, order: Order) {
   book(db, buyerOf(db, order), 'MiaoShaCredit', MiaoShaCredit, title)
 }
 
-/** Pays money back to where it came from: first what WeChat or Alipay paid, then what balances did. */
-export function payBack(db: Db, order: Order, amount: number) {
+/**
+ * Pays money back to where it came from: first what WeChat or Alipay paid, then what balances did. For a `part` of the
+ * order, such as one goods, the wallet takes what these services paid.
+ */
+export function payBack(db: Db, order: Order, amount: number, part = '') {
+  const title = `${part || `订单${order.OrderSn}`}退款`
   const payer = byId(db.users, order.payer) ?? buyerOf(db, order)
   const advance: Order['paidFrom'] = paidInAdvance(order)
   const sources = (Object.entries(order.paidFrom) as [keyof Balances | 'Merchbalance', number][]).map(
     ([balance, given]) => [balance, fen(given) - fen(advance[balance] ?? 0)] as const,
   )
-  const outside = moneyIn(order) - total(sources, ([, given]) => given) - fen(order.refunded)
+  const outside = Math.max(0, moneyIn(order) - total(sources, ([, given]) => given) - fen(order.refunded))
+  const byServices = Math.min(fen(amount), outside)
+  if (part) book(db, payer, 'Credit_balance', yuan(byServices), title)
   const shares = shareOut(
-    Math.max(0, fen(amount) - Math.max(0, outside)),
+    fen(amount) - byServices,
     sources.map(([, given]) => given),
   )
   sources.forEach(([balance], index) => {
     const MerchId = balance === 'Merchbalance' ? order.MerchId : 0
-    book(db, payer, balance, yuan(shares[index] ?? 0), `订单${order.OrderSn}退款`, { MerchId })
+    book(db, payer, balance, yuan(shares[index] ?? 0), title, { MerchId })
   })
   noteRefund(db, order, amount)
 }
@@ -80,7 +86,8 @@ function giveBackShare(db: Db, order: Order, merchant: User, amount: number) {
 const moneyIn = (order: Order) => (order.PayType === PayType.sellingPoints ? 0 : fen(order.Price))
 
 export function cancel(db: Db, order: Order, CloseReason: string) {
-  if (order.Status !== OrderStatus.due) refuse('订单状态已变化，不能取消')
+  if (order.Status !== OrderStatus.due)
+    refuse(order.Status > OrderStatus.due ? '订单已经支付，不能取消' : '订单已经取消')
   for (const line of order.lines) returnGoods(db, order, line)
   returnAdvance(db, order)
   db.payments = db.payments.filter(({ OrderSn }) => OrderSn !== order.OrderSn)
@@ -123,8 +130,7 @@ export function exchange(db: Db, order: Order) {
 }
 
 /**
- * One line's money goes to the buyer's wallet, with the last line also the freight. `OptionName` picks among
- * lines of the same goods.
+ * Pays one line back, with the last one also the freight. `OptionName` picks among lines of the same goods.
  */
 export function refundLine(db: Db, order: Order, GoodsId: number, OptionName = '') {
   if (order.Status < OrderStatus.paid) refuse('订单不能退款')
@@ -138,16 +144,12 @@ export function refundLine(db: Db, order: Order, GoodsId: number, OptionName = '
   const share = shareOut(goodsMoney, weights)[order.lines.indexOf(line)] ?? 0
   // A part of the money may have been paid back before.
   const amount = yuan(Math.min(share, moneyIn(order) - fen(order.refunded)))
-  const intoWallet = (amount: number, title: string) => {
-    book(db, buyerOf(db, order), 'Credit_balance', amount, title)
-    noteRefund(db, order, amount)
-  }
-  intoWallet(amount, `${line.Title}退款`)
+  payBack(db, order, amount, line.Title)
   returnGoods(db, order, line)
   if (order.Status === OrderStatus.received) returnCommission(db, order, [line])
   line.refunded = true
   if (order.lines.every(({ refunded }) => refunded))
-    close(db, order, (rest) => intoWallet(rest, `订单${order.OrderSn}运费退款`))
+    close(db, order, (rest) => payBack(db, order, rest, `订单${order.OrderSn}运费`))
   // The other goods are on their way already.
   else if (order.Status === OrderStatus.paid && !linesToSend(order).length) order.Status = OrderStatus.shipped
 }

@@ -60,17 +60,20 @@ export interface ShopOrderLine extends OrderLine {
   Single_RefundState: number
 }
 
+/** Only the option tells two sizes of one goods apart. */
+type SentLine = Pick<OrderLine, 'Thumb' | 'Title'> & Partial<Pick<OrderLine, 'OptionName' | 'Total'>>
+
 /** One parcel of a split shipment. */
-export interface Parcel {
-  /** The number under which it is tracked. */
+export interface SentParcel {
+  /** The number under which it is tracked, and taken back alone. */
   OrderSn: string
   ExpressCom: string
   ExpressSn: string
-  SendTypeGoodsList: Pick<OrderLine, 'Thumb' | 'Title'>[]
+  SendTypeGoodsList: SentLine[]
 }
 
 /** An order line on the shipping page; `Id` is the line's. */
-export type SentGoods = Pick<OrderLine, 'Thumb' | 'Title' | 'OfferId'> & { Id: number }
+export type SentGoods = SentLine & Pick<OrderLine, 'OfferId'> & { Id: number }
 
 export interface Carrier {
   Name: string
@@ -106,7 +109,7 @@ export interface MerchantOrderEndpoints {
     answers: Outcome & {
       ShopOrder: MerchantOrder
       MerchShopGoodsListInfo: ShopOrderLine[] | null
-      MerchSendTypeListInfo: Parcel[] | null
+      MerchSendTypeListInfo: SentParcel[] | null
       MerchDetailsInfo: unknown
     }
   }

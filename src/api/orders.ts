@@ -117,6 +117,8 @@ export type PayType = (typeof PayType)[keyof typeof PayType]
 
 /** The carrier code (`Express`) of goods that the buyer picks up at the store. */
 export const pickUpCarrier = 'ZT'
+/** Then carrier and number have this text. */
+export const pickUpName = '到店自提'
 
 /** What every order list and detail reads of an order. */
 export interface OrderHead {
@@ -160,10 +162,13 @@ export interface OrderHead {
   DeductCredit1: number
   /** The part of `Price` that the wallet paid, when the rest came another way. */
   DeductCredit2: number
+  /** What a member card paid. */
   DeductCredit3: number
   DeductCredit4: number
   ExpressCom: string
   ExpressSn: string
+  /** A new address waits for its review. */
+  IsAddress?: boolean
 
   // Only the merchant's lists.
   NickName?: string
@@ -221,8 +226,6 @@ export interface OrderDetail extends OrderHead, Recipient {
   CreateTime: string
   PayTime: string
   FinishTime: string
-  /** A new address waits for the merchant's approval. */
-  IsAddress: boolean
 }
 
 export interface OrderShop {

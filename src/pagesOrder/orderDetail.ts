@@ -3,8 +3,9 @@ import { computed, ref, shallowRef } from 'vue'
 import type { OrderDetail, OrderLine } from '@/api/orders'
 import { openPage } from '@/framework/navigation'
 import { latest, onShow, useEvent, useQuery } from '@/framework/page'
-import { add, yuanText } from '@/rules/money'
-import { isKind } from '@/rules/order'
+import { add } from '@/rules/money'
+import { priceText } from '@/rules/offerTexts'
+import { goodsUnitOf, isKind, unitOf } from '@/rules/order'
 import { postUrl, problemText, type Reply } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 
@@ -71,22 +72,25 @@ export function editAddress({ Address, Area, City, Mobile, Province, RealName, O
 
 export type DetailRow = readonly [name: string, value: string]
 
-const minus = (rows: [name: string, amount: number][]): DetailRow[] =>
-  rows.filter(([, amount]) => amount > 0).map(([name, amount]) => [name, `-${yuanText(amount)}`])
-
 /** Subtotal, freight, deductions and the amount paid; then what of that the wallet paid, and what was paid back. */
-export const amountRows = (order: OrderDetail): DetailRow[] => [
-  ['商品小计', yuanText(order.GoodsPrice)],
-  ['运费', order.DispatchPrice ? yuanText(order.DispatchPrice) : '包邮'],
-  ...minus([
-    ['会员优惠', order.DiscountPrice],
-    ['金币抵扣', order.DeductCredit1],
-    ['消费抵扣', order.DeductCredit4],
-    ['基金抵扣', order.JoinPrice],
-  ]),
-  ['实付费用', yuanText(add(order.Price, order.FrozenPrice))],
-  ...minus([
-    ['余额抵扣', order.DeductCredit2],
-    ['已退款', order.RefundPrice ?? 0],
-  ]),
-]
+export function amountRows(order: OrderDetail): DetailRow[] {
+  const unit = unitOf(order)
+  const sum = (price: number) => priceText({ price, unit })
+  const minus = (rows: [name: string, amount: number][]): DetailRow[] =>
+    rows.filter(([, amount]) => amount > 0).map(([name, amount]) => [name, `-${sum(amount)}`])
+  return [
+    ['商品小计', priceText({ price: order.GoodsPrice, unit: goodsUnitOf(order) })],
+    ['运费', order.DispatchPrice ? sum(order.DispatchPrice) : '包邮'],
+    ...minus([
+      ['会员优惠', order.DiscountPrice],
+      ['金币抵扣', order.DeductCredit1],
+      ['消费抵扣', order.DeductCredit4],
+      ['基金抵扣', order.JoinPrice],
+    ]),
+    ['实付费用', sum(add(order.Price, order.FrozenPrice))],
+    ...minus([
+      ['余额抵扣', order.DeductCredit2],
+      ['已退款', order.RefundPrice ?? 0],
+    ]),
+  ]
+}

@@ -11,9 +11,12 @@ export const recipientIn = (record?: Partial<Record<keyof Recipient, unknown>> |
   Address: String(record?.Address ?? ''),
 })
 
-export const recipientChecks = ({ RealName, Mobile, Province, City, Area, Address }: Recipient): Check[] => [
+export const recipientChecks = (
+  { RealName, Mobile, Province, City, Area, Address }: Recipient,
+  needsRegion = true,
+): Check[] => [
   [!RealName.trim(), '请输入收件人姓名'],
   [!Mobile.trim(), '请输入收件人电话'],
   [!Address.trim(), '请输入收件人详细地址'],
-  [!Province || !City || !Area, '请选择收货地址'],
+  [needsRegion && (!Province || !City || !Area), '请选择收货地址'],
 ]

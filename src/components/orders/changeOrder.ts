@@ -1,13 +1,12 @@
 // What buyer and merchant do to an order, after a confirmation dialog.
 import { OrderOperation, OrderStatus, type OrderDetail } from '@/api/orders'
 import type { Takes } from '@/api'
-import { askAgain } from '@/components/base/askAgain'
 import { ask } from '@/framework/ask'
 import { emit } from '@/framework/page'
 import { showSuccess } from '@/framework/toast'
-import { postUrl, submit } from '@/utils/httpClient'
+import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
-import { submitSilently } from './submitSilently'
+import { submitChange } from './submitChange'
 
 const path = 'ShopInfo/UpdateOrderOperateInfo'
 type Fields = Omit<Takes<typeof path>, 'Type' | 'OrderSn'>
@@ -17,8 +16,6 @@ interface Operation {
   loading: string
   fields?: () => Fields
   done?: string
-  /** A refusal shows its reason in a toast; otherwise the order is only reloaded. */
-  showsRefusal?: boolean
   /** Whether the server's record shows it; without this it may be sent again. */
   isDone?: (OrderSn: string, fields: Fields) => Promise<boolean>
 }
@@ -54,7 +51,6 @@ const refund = (
   // The platform takes the acting user's key in `Mobile`.
   fields: () => ({ Mobile: session.account.ExtensionCode }),
   done: '退款成功',
-  showsRefusal: true,
   isDone,
 })
 
@@ -88,9 +84,9 @@ const operations: Record<OrderOperation, Operation> = {
 }
 
 /**
- * Resolves with true on success. The order pages reload (`Aq`, or `Ad` after an address change) also
- * after a refusal or a lost answer, so that they show what the server has. `isDone` replaces the operation's own, for
- * orders whose state stands elsewhere.
+ * Resolves with true on success; a refusal shows its reason. The order pages reload in any case (`Aq`, or `Ad` after an
+ * address change), so that they show what the server has. `isDone` replaces the operation's own, for orders whose state
+ * stands elsewhere.
  */
 export async function changeOrder(
   Type: OrderOperation,
@@ -98,14 +94,12 @@ export async function changeOrder(
   extra: Fields = {},
   isDone = operations[Type].isDone,
 ): Promise<boolean> {
-  const { question, loading, fields, done, showsRefusal } = operations[Type]
+  const { question, loading, fields, done } = operations[Type]
   if (question && !(await ask(question()))) return false
   const request = { Type, OrderSn, ...fields?.(), ...extra }
-  const look = isDone && (() => isDone(OrderSn, extra))
-  const changed = showsRefusal
-    ? !!(await submit(path, request, { loading, recover: look && (() => askAgain(look, Boolean)) }))
-    : await submitSilently(path, request, loading, look)
-  emit(changed && Type === OrderOperation.changeAddress ? 'Ad' : 'Aq', true)
+  const changed = await submitChange(path, request, loading, isDone && (() => isDone(OrderSn, extra)))
+  if (changed && Type === OrderOperation.changeAddress) emit('Ad', true)
+  else emit('Aq', changed || { unchanged: OrderSn })
   if (changed && done) showSuccess(done, 2000)
   return changed
 }

@@ -20,7 +20,7 @@ export function agreementTicks(ism: number, goods: ShopGoods): { what: Agreement
   const vouchers = '兑换协议：积分礼券兑换，非质量问题不支持退款/退货服务，介意勿兑换！'
   const livestock = HasOption
     ? `阅读购买协议：认养禽畜，认养需要等待周期${RenDay}天，养殖完成数量进入库存，可在线销售或提供活的和宰杀好的!`
-    : `购买协议：本产品为认养禽兽商品，认养需要等待周期${RenDay}天，养殖完成7天内进行发货，售出进入养殖后不支持退款!`
+    : `购买协议：本产品为认养禽畜商品，认养需要等待周期${RenDay}天，养殖完成7天内进行发货，售出进入养殖后不支持退款!`
   const all: [applies: unknown, what: AgreementKey, text: string][] = [
     [IsJoin, 'agreejoin', join],
     [!IsJoin && ism === BuyMode.topUp, 'agreecell', topUp],

@@ -10,7 +10,7 @@ test('the merchant reads who has just looked at his goods, who bought, and share
   server.call('ShopInfo/GetShopGoodsDetails', { Id: goods.Id }, 102)
   server.user(102).lastSignIn = '2026-03-01T08:30:00'
   await tap('浏览顾客', 1)
-  await sees('最近登陆：2026-03-01 08:30:00')
+  await sees('最近登录：2026-03-01 08:30:00')
   expect(view()).toMatch(new RegExp(`访问时间：\\S+ \\S+ ${goods.Title} 小满`))
 
   next(shareTo, true)

@@ -5,7 +5,7 @@ import { openPage } from '@/framework/navigation'
 import { chooseFiles } from '@/phone/camera'
 import { refundRequest } from '@/rules/refund'
 import { arrives, gone, openApp, sees, sent, server, tap, tapTwice, type, until, view } from '~test/app'
-import { next } from '~test/phone'
+import { next, picture } from '~test/phone'
 
 const paidOrder = () =>
   server.db.orders.find(({ UserId, Status, refund }) => UserId === 101 && Status === 1 && !refund)!
@@ -19,8 +19,6 @@ async function openRefund(changes: Partial<OrderHead> = {}) {
   await arrives('pagesOrder/index/applysq')
   return order
 }
-
-const picture = (name: string) => new File([name], `${name}.png`, { type: 'image/png' })
 
 test('a refund arrives with its words and pictures, also after a failed upload and a lost answer', async () => {
   const order = await openRefund()

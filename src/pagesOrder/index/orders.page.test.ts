@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { atRest } from '@/framework/history'
+import { openPage } from '@/framework/navigation'
 import { pay } from '@/phone/payment'
 import { watchVideo } from '@/phone/video'
 import { openMiniProgram } from '@/phone/weixin'
@@ -97,15 +98,16 @@ test('cancelling gives the goods back, also when its answer is lost', async () =
   expect(second!.Status).toBe(-1)
 })
 
-test('an order that was paid elsewhere cannot be cancelled, and the list shows that it is paid', async () => {
-  await openList(0)
+test('an order that was paid elsewhere cannot be cancelled: its card stays and shows that it is paid', async () => {
+  await openList(1)
   const order = mine(0).at(-1)!
   await sees(order.OrderSn)
   order.Status = 1
   await tap('取消订单')
   await tap('确定')
-  await until(() => expect(sent(list)).toHaveLength(2))
+  await sees('订单已经支付，不能取消')
   await until(() => expect(view().match(/去付款/g)).toHaveLength(1))
+  await sees(order.OrderSn)
   expect(order.Status).toBe(1)
 })
 
@@ -182,17 +184,50 @@ test.each([
   await sees('没有找到该订单')
 })
 
-test('a refused operation shows no toast, but an error page in place of its answer does', async () => {
+test('an error page in place of an answer is no success', async () => {
   await openList(1)
-  server.refuses(change, '订单状态已变化')
-  await tap('取消订单')
-  await tap('确定')
-  await until(() => expect(sent(list)).toHaveLength(2))
-  expect(view()).not.toContain('订单状态已变化')
   server.answers(change, '<html>Bad Gateway</html>')
   await tap('取消订单')
   await tap('确定')
   await sees('服务器开小差了')
+})
+
+test('every parcel of an order is seen and followed, also before the last one has left', async () => {
+  const query = { osn: '' }
+  const before: NonNullable<Parameters<typeof openApp>[1]>['before'] = (db) =>
+    void (query.osn = db.orders.find(({ Status, parcels }) => Status === 1 && parcels[0])!.OrderSn)
+  await openApp('pagesOrder/index/item', { as: 101, query, before })
+  const order = mine(1).find(({ OrderSn }) => OrderSn === query.osn)!
+  const numbers = [order.parcels[0]!.ExpressSn, 'ZTO9']
+  await sees(`物流单号 ${numbers[0]}`)
+  const parcel = { Express: 'ZTO', ExpressCom: '中通快递', ExpressSn: numbers[1] }
+  server.call('ShopInfo/MerchOrderHandle', { Type: 2, OrderSn: order.OrderSn, ...parcel }, 3)
+  await openPage('pagesMember/setting/setting')
+  await tap('返回')
+  await tap('共2个包裹')
+  await arrives('pagesMember/wuliuchaxun/wuliuchaxun')
+  for (const number of numbers) await sees(number)
+})
+
+test('after a part of the money came back, the rest can be asked for', async () => {
+  await openList(2)
+  const order = mine(1).at(-1)!
+  Object.assign(order, { RefundState: 2, refunded: 10 })
+  await tap(order.lines[0]!.Title)
+  await tap('申请退款')
+  await tap('确定')
+  await sees(`您可退款的最大金额为${order.Price - 10}`)
+})
+
+test('who has asked for the money back is shown no code to fetch the goods with', async () => {
+  await openList(2)
+  const order = mine(1).find(({ OrderCode }) => OrderCode)!
+  await sees('查看券码')
+  order.RefundState = 1
+  await tap('查看券码')
+  await sees('退款申请处理中，券码暂时不能使用')
+  await tap('返回')
+  await gone('查看券码')
 })
 
 test('what the seller did meanwhile is seen on the way back', async () => {
@@ -221,7 +256,7 @@ test('the seller is urged only after the promised time', async () => {
   const [late, early] = [mine(1)[0]!, mine(1).at(-1)!]
   await tap(early.lines[0]!.Title)
   await tap('催发货')
-  await sees('小时后进行再进行催促')
+  await sees('小时后再进行催促')
   expect(sent('ShopInfo/UrgentDeliveryInfo')).toHaveLength(0)
   await tap('返回')
   await arrives('pagesOrder/index/index')

@@ -88,6 +88,52 @@ test('a parcel holds what was ticked, and a lost answer sends nothing more', asy
   expect(order.parcels[1]).toMatchObject({ Express: 'ZT', ExpressSn: '到店自提', lines: [0] })
 })
 
+test('who asked for another address gets no parcel at the old one unawares', async () => {
+  const toShip = (db: typeof server.db) =>
+    db.orders.filter(({ MerchId, Status }) => MerchId === 3 && Status === 1).at(-1)!
+  await openApp('pagesOrder/sindex/index', {
+    as: 3,
+    query: { state: 2 },
+    before(db) {
+      const order = toShip(db)
+      Object.assign(order, { RefundState: 0, newAddress: { ...order, Address: '湖滨路2号' } })
+    },
+  })
+  const order = toShip(server.db)
+  await sees('新的收货地址待审核')
+  await tap('确定发货')
+  await sees('新的收货地址正在等待审核')
+  await chooseCarrier()
+  await type('快递单号', 'ZTO1')
+  await tap('确认发货', 1)
+  await sees(/新的收货地址还在审核/)
+  await tap('暂不发货')
+  expect(order.parcels).toEqual([])
+  // The staff approves it while the page is open.
+  Object.assign(order, { Address: '湖滨路2号', newAddress: null })
+  await tap('确认发货', 1)
+  await sees('收货地址已经更改，请核对后再发货')
+  expect(order.parcels).toEqual([])
+  await tap('确认发货', 1)
+  await until(() => expect(order.Status).toBe(2))
+})
+
+test('a meal goes to the address that it was ordered to; two sizes of one goods are told apart', async () => {
+  const order = await openShipping()
+  await tap('返回')
+  const [first, second] = order.lines
+  Object.assign(first!, { OptionName: '白色M' })
+  Object.assign(second!, { Title: first!.Title, OptionName: '白色L', Total: 2 })
+  Object.assign(order, { OrderSn: 'ME1', kind: 'catering', Province: '', City: '', Area: '' })
+  openPage('pagesOrder/sendgoods/sendgoods', { ordersn: 'ME1' })
+  await chooseCarrier()
+  await type('快递单号', 'ZTO1')
+  await tap('分包裹发货', 1)
+  await tap('白色L x 2')
+  await tap('确认发货', 1)
+  await until(() => expect(order.parcels).toMatchObject([{ lines: [1] }]))
+})
+
 test.each([
   ['the whole order', 'whole', '订单已取消或退款，请勿发货'],
   ['a ticked line', 'split', '所选商品已经发货或退款，请重新选择'],

@@ -1,6 +1,6 @@
 // A shipment: the whole order or some of its lines by a carrier, or a pick-up at the store.
 import type { Carrier, SentGoods } from '@/api/merchantOrders'
-import { OrderStatus, pickUpCarrier } from '@/api/orders'
+import { OrderStatus, pickUpCarrier, pickUpName } from '@/api/orders'
 import type { Check } from '@/rules/checks'
 import type { ReplyOf } from '@/utils/httpClient'
 import type { OperationFields } from '../merchantOrder'
@@ -14,11 +14,16 @@ export interface ShipmentForm {
   picked: number[]
 }
 
-const pickUp = '到店自提'
+/** Handed over in the store. */
+export const pickUpRecord: OperationFields = {
+  Express: pickUpCarrier,
+  ExpressCom: pickUpName,
+  ExpressSn: pickUpName,
+}
 
 /** The fields that are sent for a shipment. */
 export function shipmentRecord({ way, carrier, ExpressSn, picked }: ShipmentForm): OperationFields {
-  if (way === 'pickUp') return { Express: pickUpCarrier, ExpressCom: pickUp, ExpressSn: pickUp }
+  if (way === 'pickUp') return pickUpRecord
   const parcel = {
     Express: carrier?.Express ?? '',
     ExpressCom: carrier?.Name ?? '',
@@ -48,6 +53,10 @@ export function hasParcel(
   return !!MerchSendTypeListInfo?.some(
     (parcel) =>
       parcel.ExpressSn === ExpressSn &&
-      goods.every(({ Title }) => parcel.SendTypeGoodsList.some((sent) => sent.Title === Title)),
+      goods.every(({ Title, OptionName }) =>
+        parcel.SendTypeGoodsList.some(
+          (sent) => sent.Title === Title && (sent.OptionName ?? OptionName) === OptionName,
+        ),
+      ),
   )
 }

@@ -1,27 +1,60 @@
-// The merchant's operations that start from a card in the order list.
-import { MerchantOperation } from '@/api/merchantOrders'
-import { OrderStatus, type OrderHead } from '@/api/orders'
+// The merchant's operations on an order, each after a question or in a dialog.
+import { MerchantOperation, type SentParcel } from '@/api/merchantOrders'
+import { OrderStatus, pickUpName, type OrderHead, type OrderLine } from '@/api/orders'
 import { ask, choose, openDialog } from '@/framework/ask'
+import { openPage } from '@/framework/navigation'
 import { emit } from '@/framework/page'
-import { runMerchantOperation } from '../merchantOrder'
+import { runMerchantOperation, shownBy } from '../merchantOrder'
 import { reasons } from '../reasons'
+import { pickUpRecord } from '../sendgoods/shipment'
 
-/** Whatever the outcome, the order pages reload to show the server's state. */
+/** Whatever the outcome, the order pages show the server's state afterwards. */
 async function handle(...step: Parameters<typeof runMerchantOperation>): Promise<boolean> {
+  const [, OrderSn] = step
   const changed = await runMerchantOperation(...step)
-  emit('Aq', true)
+  emit('Aq', changed || { unchanged: OrderSn })
   return changed
 }
+
+const isNow = (OrderSn: string, ...states: number[]) =>
+  shownBy(OrderSn, ({ ShopOrder }) => states.includes(ShopOrder!.Status))
 
 export async function cancelOrder({ OrderSn }: OrderHead) {
   const reason = reasons[(await choose(reasons, '取消订单')) ?? -1]
   const fields = { CloseReason: reason }
-  if (reason) await handle(MerchantOperation.cancel, OrderSn, fields, '正在取消', OrderStatus.cancelled)
+  const isDone = isNow(OrderSn, OrderStatus.cancelled)
+  if (reason) await handle(MerchantOperation.cancel, OrderSn, fields, '正在取消', isDone)
 }
 
-export async function cancelShipment({ OrderSn }: OrderHead) {
-  if (await ask('确定要取消发货吗？', { title: '取消发货' }))
-    await handle(MerchantOperation.cancelShipment, OrderSn, {}, '正在取消', OrderStatus.paid)
+/** Nothing leaves the store, so neither an address nor a carrier is asked for. */
+export async function finishMeal({ OrderSn }: OrderHead) {
+  const isDone = isNow(OrderSn, OrderStatus.shipped, OrderStatus.received, OrderStatus.toReview)
+  if (await ask('菜品已经上齐，确定完成该订单吗？', { title: '店内用餐' }))
+    await handle(MerchantOperation.ship, OrderSn, pickUpRecord, '正在提交', isDone)
+}
+
+/** What is lost with a shipment. Several goods may have left in several parcels, which the list doesn't know. */
+function lossOf({ ExpressSn }: OrderHead, lines: OrderLine[]): string {
+  if (lines.length > 1) return '该订单所有包裹的快递单号都会清除。只更正其中一个包裹，请到订单详情里取消它'
+  return ExpressSn === pickUpName ? '' : '快递单号会清除'
+}
+
+export async function cancelShipment(order: OrderHead, lines: OrderLine[]) {
+  const { OrderSn } = order
+  if (await ask(`确定要取消发货吗？${lossOf(order, lines)}`, { title: '取消发货' }))
+    await handle(MerchantOperation.cancelShipment, OrderSn, {}, '正在取消', isNow(OrderSn, OrderStatus.paid))
+}
+
+/** Takes one parcel of a split shipment back; its goods can leave again under the right number at once. */
+export async function correctParcel(ordersn: string, { OrderSn, ExpressSn }: SentParcel) {
+  const question = `确定要取消这个包裹的发货吗？单号${ExpressSn}会清除，其他包裹不变`
+  if (!(await ask(question, { title: '取消发货' }))) return
+  const isDone = shownBy(
+    ordersn,
+    ({ MerchSendTypeListInfo: parcels }) => !parcels?.some((parcel) => parcel.OrderSn === OrderSn),
+  )
+  if (await handle(MerchantOperation.cancelShipment, OrderSn, {}, '正在取消', isDone))
+    openPage('pagesOrder/sendgoods/sendgoods', { ordersn })
 }
 
 const fieldDialog = () => import('./FieldDialog.vue')

@@ -50,7 +50,7 @@ test('what is shipped the buyer sees on its way; taken back, it waits again', as
 
   await tap('待收货')
   await tap('取消发货')
-  await sees('确定要取消发货吗？')
+  await sees(/确定要取消发货吗？快递单号会清除/)
   await tap('取消')
   expect(sent(handle)).toHaveLength(1)
   await tap('取消发货')
@@ -61,25 +61,60 @@ test('what is shipped the buyer sees on its way; taken back, it waits again', as
   expect(sent(handle)[1]).toMatchObject({ Type: 3, OrderSn: order.OrderSn, CloseReason: '' })
 })
 
-test('a new freight is what the buyer has to pay; an order paid meanwhile keeps its price', async () => {
+test('a new freight is what the buyer has to pay, to the fen', async () => {
   await openList(1)
   const [order] = soldBy(3, 0)
   const goods = order!.Price - order!.DispatchPrice
   await tap('修改运费')
-  await type('请输入运费', '-5')
+  await type('请输入运费', '15.5')
   await tap('确定')
-  await sees(`￥${goods + 5}`)
-  expect(sent(handle)).toMatchObject([{ Type: 6, DispatchPrice: '5' }])
-  expect(buyersView(order!.OrderSn)).toMatchObject({ Price: goods + 5, DispatchPrice: 5 })
-
-  await tap('修改运费')
-  server.call('UserInfo/GetBalancePayInfo', { OrderId: order!.OrderSn, Pwd }, 101)
-  await type('请输入运费', '9')
-  await tap('确定')
-  await gone(order!.OrderSn)
-  await sees('修改运费')
-  expect(order).toMatchObject({ Status: 1, Price: goods + 5 })
+  await sees(`￥${goods + 15.5}`)
+  expect(sent(handle)).toMatchObject([{ Type: 6, DispatchPrice: '15.5' }])
+  expect(buyersView(order!.OrderSn)).toMatchObject({ Price: goods + 15.5, DispatchPrice: 15.5 })
 })
+
+const payFor = (OrderId: string) => server.call('UserInfo/GetBalancePayInfo', { OrderId, Pwd }, 101)
+const receive = (OrderSn: string) => server.call(change, { Type: 2, OrderSn }, 101)
+
+test.each([
+  {
+    does: '取消订单',
+    state: 1,
+    meanwhile: payFor,
+    goOn: '卖家缺货',
+    why: '订单已经支付，不能取消',
+    now: '待发货',
+  },
+  {
+    does: '修改运费',
+    state: 1,
+    meanwhile: payFor,
+    goOn: '确定',
+    why: '订单已经支付，不能修改运费',
+    now: '待发货',
+  },
+  {
+    does: '取消发货',
+    state: 3,
+    meanwhile: receive,
+    goOn: '确定',
+    why: '买家已确认收货，不能取消发货',
+    now: '已完成',
+  },
+])(
+  'who is too late for $does reads why, and the card stays with what the buyer did',
+  async ({ does, state, meanwhile, goOn, why, now }) => {
+    await openList(state)
+    const { OrderSn } = soldBy(3, state === 1 ? 0 : 2)[0]!
+    await tap(does)
+    await sees(goOn)
+    meanwhile(OrderSn)
+    await tap(goOn)
+    await sees(why)
+    const card = (await sees(OrderSn)).closest('.order-card')!
+    await until(() => expect(card.querySelector('header b')!.textContent).toBe(now))
+  },
+)
 
 test('cancelling asks for the reason and gives the goods back; its lost answer is no failure', async () => {
   await openList(1)
@@ -187,6 +222,63 @@ test('the buyer’s code is taken once', async () => {
   await tap('核销验证')
   await sees('该券码已经核销')
   expect(soldBy(25, 1)).toHaveLength(1)
+})
+
+test('one parcel of several gets the right number, and the others keep theirs', async () => {
+  const query = { osn: '' }
+  await openApp('pagesOrder/sindex/item', {
+    as: 3,
+    query,
+    before(db, backend) {
+      const { OrderSn } = db.orders.find(({ Status, parcels }) => Status === 1 && parcels[0])!
+      query.osn = OrderSn
+      const parcel = { Express: 'SF', ExpressCom: '顺丰速运', ExpressSn: 'SF02' }
+      backend.call(handle, { Type: 2, OrderSn, ...parcel }, backend.tokenOf(3))
+    },
+  })
+  const order = server.db.orders.find(({ OrderSn }) => OrderSn === query.osn)!
+  const [first] = order.parcels
+  server.loses(handle)
+  await tap('取消发货', 1)
+  await sees(/单号SF02会清除，其他包裹不变/)
+  await tap('确定')
+  await arrives('pagesOrder/sendgoods/sendgoods')
+  expect(order).toMatchObject({ Status: 1, parcels: [first] })
+  await tap('快递公司：')
+  await tap('中通快递')
+  await type('快递单号', 'ZTO77')
+  await tap('确认发货', 1)
+  await arrives('pagesOrder/sindex/item')
+  await sees('物流单号 ZTO77')
+  expect(order).toMatchObject({ Status: 2, parcels: [first, { ExpressSn: 'ZTO77', lines: [1] }] })
+})
+
+test('a meal that was eaten in the store is finished without an address or a carrier', async () => {
+  const atTable = {
+    kind: 'catering',
+    MemberLevel: 7,
+    OrderType: 3,
+    Province: '',
+    City: '',
+    Area: '',
+    Address: '',
+  }
+  await openApp('pagesOrder/sindex/index', {
+    as: 25,
+    query: { state: 2 },
+    before: (db) =>
+      void Object.assign(
+        db.orders.find(({ MerchId, OrderCode }) => MerchId === 25 && OrderCode)!,
+        atTable,
+      ),
+  })
+  const meal = soldBy(25, 1).find(({ kind }) => kind === 'catering')!
+  const card = (await sees(meal.OrderSn)).closest('.order-card')!
+  ;[...card.querySelectorAll('button')].find(({ textContent }) => textContent?.includes('确定发货'))!.click()
+  await sees(/确定完成该订单吗/)
+  await tap('确定')
+  await gone(meal.OrderSn)
+  expect(meal.Status).toBe(3)
 })
 
 test('a share of the money is paid out once', async () => {

@@ -1,10 +1,11 @@
 // The figures and texts of a share: the sharer's price, the text around the link, the expected subsidy.
 import type { ShopGoods } from '@/api/goods'
-import { lowestOffer, priceText } from '@/rules/goodsOffer'
+import { lowestOffer } from '@/rules/goodsOffer'
 import { readList } from '@/rules/json'
 import { amountText } from '@/rules/money'
 import { nobody } from '@/rules/nobody'
 import { sharersSubsidy, type Levelled, type Offer } from '@/rules/offer'
+import { priceText } from '@/rules/offerTexts'
 
 export type SharedGoods = ShopGoods
 

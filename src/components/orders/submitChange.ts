@@ -1,14 +1,14 @@
-// Most order operations show no toast when they are refused: the reloaded order shows why.
+// One change of an order: a refusal shows the server's reason, and a lost answer is looked up.
 import type { Path, Takes } from '@/api'
 import { askAgain } from '@/components/base/askAgain'
 import { showLoading } from '@/framework/toast'
 import { confirmed, isLost, postUrl } from '@/utils/httpClient'
 
 /**
- * Like `submit`, but only a lost answer shows a toast. Resolves with whether the change was made, which `isDone` finds
- * out after a lost answer. Without it, the call goes out again: only for what may be repeated.
+ * Resolves with whether the change was made, which `isDone` finds out after a lost answer. Without it, the call goes out
+ * again: only for what may be repeated.
  */
-export async function submitSilently<P extends Path>(
+export async function submitChange<P extends Path>(
   path: P,
   data: Takes<NoInfer<P>>,
   loading: string,
@@ -18,6 +18,6 @@ export async function submitSilently<P extends Path>(
   const reply = await postUrl(path, data)
   const changed = !!reply?.Result || (isLost(reply) && (await askAgain(isDone, Boolean)))
   close()
-  if (!changed && isLost(reply)) await confirmed(reply)
+  if (!changed) await confirmed(reply)
   return changed
 }

@@ -1,0 +1,25 @@
+// Whom the contact buttons of an order reach. A list knows only their chat: where there is none, it asks the order.
+import type { MerchantOrder } from '@/api/merchantOrders'
+import type { OrderHead, OrderShop } from '@/api/orders'
+import { contact } from '@/components/chat/contact'
+import { chatMissing } from '@/phone/chat'
+import { postUrl } from '@/utils/httpClient'
+
+type Listed = Pick<OrderHead, 'OrderSn' | 'ImUid'>
+const loading = '正在查询'
+
+export const contactSeller = ({ ImUid, open_kfurl, Cbtel }: Partial<OrderShop> = {}) =>
+  contact({ ImUid, service: open_kfurl, phone: Cbtel }, '商家暂未留下联系方式')
+
+export async function contactSellerOf({ OrderSn, ImUid }: Listed) {
+  const order = chatMissing && (await postUrl('ShopInfo/GetMyOrderDetailsInfo', { OrderSn }, { loading }))
+  if (order !== undefined) await contactSeller((order && order.TotalOrderMerchInfo?.[0]) || { ImUid })
+}
+
+export const contactBuyer = ({ ImUid, MemberMobile }: Partial<MerchantOrder>) =>
+  contact({ ImUid, phone: MemberMobile }, '买家暂未留下联系方式')
+
+export async function contactBuyerOf({ OrderSn, ImUid }: Listed) {
+  const order = chatMissing && (await postUrl('ShopInfo/GetOrderDetailsByMerch', { OrderSn }, { loading }))
+  if (order !== undefined) await contactBuyer((order && order.ShopOrder) || { ImUid })
+}
