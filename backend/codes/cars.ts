@@ -8,8 +8,8 @@ import { sendNotice } from '../host/notices'
 import { book } from '../wallet/ledger'
 import { carTables } from './carRecords'
 
-/** How long a scanned sticker stands for its owner, in milliseconds. */
-const scanLife = 30 * 60_000
+/** How long a car that was looked up stands for its owner, in milliseconds. */
+const lookUpLife = 30 * 60_000
 
 const blankCar = { carNum: '', carName: '', carType: '', carPhone: '' }
 
@@ -21,15 +21,16 @@ function ownCar(db: Db, user: User, Id: number) {
   return car.LoginAuthId === user.Id || user.IsAdmin ? car : refuse('这不是您的挪车码')
 }
 
-/** What a stranger may know: never the phone number. */
-function shown(car: CarCode | undefined): Car {
-  const { carNum, carName, carType } = car ?? refuse('挪车码不存在')
-  return carNum ? { carNum, carName, carType } : refuse('车主还没有填写车辆信息')
+/** What a stranger may know: never the phone number. A car that is still to be described has no plate. */
+function lookUp(db: Db, visitor: User | undefined, carId: number): Car {
+  const { carNum, carName, carType } = byId(db.cars, carId) ?? refuse('挪车码不存在')
+  if (visitor) db.carLookUps[visitor.Id] = { carId, time: db.now() }
+  return { carNum, carName, carType }
 }
 
-function scannedOwner(db: Db, visitor: User | undefined) {
-  const scan = visitor && db.stickerScans[visitor.Id]
-  return scan && db.now() - scan.time < scanLife ? byId(db.cars, scan.carId)?.LoginAuthId : undefined
+function lastLookedUp(db: Db, visitor: User | undefined) {
+  const last = visitor && db.carLookUps[visitor.Id]
+  return last && db.now() - last.time < lookUpLife ? byId(db.cars, last.carId) : undefined
 }
 
 /** The notice opens the page on which its receiver replies. */
@@ -71,18 +72,16 @@ export const cars: Topic = {
       sticker.carId = car.Id
     },
 
-    'MoveCar/GetCarInfo': open((db, _visitor, { Id }) => shown(byId(db.cars, number(Id)))),
+    'MoveCar/GetCarInfo': open((db, visitor, { Id }) => lookUp(db, visitor, number(Id))),
 
     'MoveCar/GetScaNumInfo': open((db, visitor, { scannum }) => {
       const sticker = db.stickers.find(({ Scannum }) => Scannum === text(scannum)) ?? refuse('挪车码不存在')
-      const carId = sticker.carId ?? refuse('该实物码还没有绑定车辆')
-      if (visitor) db.stickerScans[visitor.Id] = { carId, time: db.now() }
-      return shown(byId(db.cars, carId))
+      return lookUp(db, visitor, sticker.carId ?? refuse('该实物码还没有绑定车辆'))
     }),
 
     'MoveCar/SendSmsInfo': open((db, visitor, { cid }) => {
-      const to = number(cid) || scannedOwner(db, visitor)
-      const car = db.cars.find(({ LoginAuthId }) => LoginAuthId === to) ?? refuse('没有找到车主')
+      const named = db.cars.find(({ LoginAuthId }) => LoginAuthId === number(cid))
+      const car = (number(cid) ? named : lastLookedUp(db, visitor)) ?? refuse('没有找到车主')
       const owner = byId(db.users, car.LoginAuthId) ?? refuse('没有找到车主')
       if (owner.balances.SmsSurplusCount < 1) refuse('车主的短信已经用完')
       book(db, owner, 'SmsSurplusCount', -1, '挪车短信通知')
@@ -93,7 +92,7 @@ export const cars: Topic = {
     /** To the owner; or from the owner, as a reply to somebody who wrote. */
     'MoveCar/SendMessageCar': open((db, visitor, request) => {
       const from = visitor?.Id ?? 0
-      const carId = number(request.Id) || db.stickerScans[from]?.carId || 0
+      const carId = number(request.Id) || db.carLookUps[from]?.carId || 0
       const named = db.cars.filter(({ carNum }) => carNum && carNum === text(request.CarNum))
       const car = byId(named, carId) ?? named[0] ?? refuse('挪车码不存在')
       const asked = number(request.UserId)

@@ -26,6 +26,30 @@ const steam = `<g fill="none" stroke="#fff" stroke-width="5" stroke-linecap="rou
 
 export const motifs: Motif[] = [
   {
+    words: /羽绒服|棉服|大衣|风衣|外套|夹克/,
+    hue: 235,
+    draw: (color, dark) =>
+      `<path d="M74 38h52l34 20 12 88h-30l-4-44v58H62v-58l-4 44H28l12-88z" fill="${color}"/><path d="M76 30h48l6 16-30 14-30-14z" fill="${dark}"/><path d="M100 58v102" stroke="${dark}" stroke-width="5"/><path d="M64 82h28m16 0h28M64 106h28m16 0h28M64 130h28m16 0h28M38 92h18m88 0h18M35 118h20m90 0h20" stroke="#fff" stroke-width="5" opacity=".5" stroke-linecap="round"/>`,
+  },
+  {
+    words: /键盘/,
+    hue: 215,
+    draw: (color, dark) =>
+      `<rect x="24" y="72" width="152" height="88" rx="14" fill="${dark}"/><rect x="24" y="66" width="152" height="86" rx="14" fill="${color}"/><path d="M40 86h120M40 106h120" stroke="#fff" stroke-width="13" stroke-dasharray="13 8.400"/><path d="M66 130h68" stroke="#fff" stroke-width="13" stroke-linecap="round"/>`,
+  },
+  {
+    words: /眼镜/,
+    hue: 25,
+    draw: (color, dark) =>
+      `<path d="M36 104l12-46m116 46l-12-46" stroke="${dark}" stroke-width="8" stroke-linecap="round"/><g fill="#fff" stroke="${color}" stroke-width="10"><circle cx="64" cy="116" r="29"/><circle cx="136" cy="116" r="29"/></g><path d="M91 108q9-8 18 0" fill="none" stroke="${dark}" stroke-width="8"/><path d="M52 122l16-18m56 18l16-18" stroke="${color}" stroke-width="5" opacity=".4" stroke-linecap="round"/>`,
+  },
+  {
+    words: /骑行|自行车/,
+    hue: 150,
+    draw: (color, dark) =>
+      `<g fill="none" stroke-width="8" stroke-linecap="round" stroke-linejoin="round"><g stroke="${dark}"><circle cx="54" cy="128" r="28"/><circle cx="146" cy="128" r="28"/></g><path d="M54 128l26-46h48l18 46M80 82l18 46H54m44 0l30-46" stroke="${color}"/><path d="M70 72h20m34 10l-5-18h17" stroke="${dark}"/></g>`,
+  },
+  {
     words: /袜/,
     hue: 150,
     draw: (color, dark) =>
@@ -166,7 +190,13 @@ export const motifs: Motif[] = [
 <path d="M44 78h104v30q0 42-34 42H78q-34 0-34-42z" fill="${color}"/><ellipse cx="96" cy="78" rx="52" ry="12" fill="#fff"/><ellipse cx="96" cy="79" rx="43" ry="8" fill="${dark}" opacity=".75"/><path d="M56 98q0 30 18 42" fill="none" stroke="#fff" stroke-width="6" opacity=".4" stroke-linecap="round"/>`,
   },
   {
-    words: /牛奶|酸奶|饮|汁|酒|油|酱|醋|蜜|矿泉|水$|澄露/,
+    words: /牛奶|酸奶|乳品|奶粉|奶瓶/,
+    hue: 205,
+    draw: (color, dark) =>
+      `<path d="M60 76l16-32h48l16 32z" fill="${color}"/><rect x="72" y="28" width="56" height="18" rx="5" fill="${dark}"/><path d="M60 76h80v76q0 8-8 8H68q-8 0-8-8z" fill="#fff"/><path d="M60 116q20-16 40 0t40 0v36q0 8-8 8H68q-8 0-8-8z" fill="${color}"/><path d="M74 92h30" stroke="${dark}" stroke-width="6" stroke-linecap="round" opacity=".6"/>`,
+  },
+  {
+    words: /饮|汁|酒|油|酱|醋|蜜|矿泉|(?<![香发])水$|澄露/,
     hue: 200,
     draw: (
       color,
@@ -192,7 +222,13 @@ export const motifs: Motif[] = [
 <path d="M66 82q34-18 68 0 8 40-34 78-42-38-34-78z" fill="${color}"/><path d="M76 98h22m8 16h20m-42 10h18" stroke="#fff" stroke-width="5" stroke-linecap="round" opacity=".5"/>`,
   },
   {
-    words: /果|桃|橙|橘|柚|梨|莓|柿|荔枝|葡萄|芒|柠檬/,
+    words: /桃/,
+    hue: 345,
+    draw: (color, dark) =>
+      `<path d="M100 58C82 36 40 46 40 94c0 36 34 60 60 66 26-6 60-30 60-66 0-48-42-58-60-36z" fill="${color}"/><path d="M100 58q-16 34 2 78" fill="none" stroke="${dark}" stroke-width="5" opacity=".4" stroke-linecap="round"/><path d="M100 58V34" stroke="${dark}" stroke-width="6" stroke-linecap="round"/><path d="M102 50c10-24 36-30 56-18-8 22-34 32-56 18z" fill="#5cb85c"/><path d="M54 92q2-20 16-26" fill="none" stroke="#fff" stroke-width="8" opacity=".5" stroke-linecap="round"/>`,
+  },
+  {
+    words: /果|橙|橘|柚|梨|莓|柿|荔枝|葡萄|芒|柠檬/,
     hue: 40,
     draw: (
       color,
@@ -201,7 +237,7 @@ export const motifs: Motif[] = [
 <circle cx="136" cy="128" r="34" fill="#fff"/><circle cx="136" cy="128" r="28" fill="${color}" opacity=".55"/><path d="M136 100v56M108 128h56M116 108l40 40m0-40l-40 40" stroke="#fff" stroke-width="4"/>`,
   },
   {
-    words: /衣|衫|T恤|外套|夹克|男装|童装|帽/,
+    words: /衣|衫|T恤|服|套装|文胸|男装|童装|帽/,
     hue: 220,
     draw: (color, dark) =>
       `<path d="M72 38l-42 26 16 32 16-8v66q0 6 6 6h64q6 0 6-6V88l16 8 16-32-42-26q-8 16-28 16T72 38z" fill="${color}"/><path d="M72 38q8 24 28 24t28-24" fill="none" stroke="${dark}" stroke-width="6"/><path d="M84 100q8-12 16 0 8-12 16 0 2 12-16 24-18-12-16-24z" fill="#fff" opacity=".85"/>`,
@@ -213,7 +249,7 @@ export const motifs: Motif[] = [
       `<path d="M34 84q20 12 38-14l10-12 34 40q10 10 34 14 22 4 22 28H34z" fill="${color}"/><path d="M30 136h144q0 18-14 18H42q-12 0-12-18z" fill="#fff"/><path d="M84 78l14-8m-4 20l14-9m-4 20l14-9" stroke="#fff" stroke-width="6" stroke-linecap="round"/><path d="M38 98q14 6 28-6" fill="none" stroke="${dark}" stroke-width="5" stroke-linecap="round" opacity=".5"/>`,
   },
   {
-    words: /霜|面膜|洗|沐浴|护肤|精华|乳|粉底|美妆|牙|香|清洁|消毒/,
+    words: /霜|面膜|洗|沐浴|护肤|精华|乳|粉底|美妆|牙|香|防晒|清洁|消毒/,
     hue: 325,
     draw: (color, dark) =>
       `<path d="M60 66h44q8 0 8 8v76q0 10-10 10H62q-10 0-10-10V74q0-8 8-8z" fill="${color}"/><path d="M70 52h24v14H70z" fill="${dark}"/><path d="M78 52V40h28q10 0 10 10" fill="none" stroke="${dark}" stroke-width="8" stroke-linecap="round"/><rect x="60" y="92" width="44" height="40" rx="4" fill="#fff"/><path d="M70 104h24m-20 10h16" stroke="${color}" stroke-width="5" stroke-linecap="round"/><rect x="118" y="112" width="46" height="48" rx="8" fill="#fff"/><rect x="114" y="100" width="54" height="20" rx="6" fill="${color}"/><path d="M62 78v6" stroke="#fff" stroke-width="5" stroke-linecap="round" opacity=".6"/>`,
@@ -267,7 +303,7 @@ export const motifs: Motif[] = [
       `<path d="M100 108V70" stroke="#4f9d4a" stroke-width="6"/><path d="M100 104c-26 2-38-12-38-26 20-2 36 8 38 26zm0 0c26 2 38-12 38-26-20-2-36 8-38 26z" fill="#6dbf7b"/><g fill="${color}"><circle cx="100" cy="32" r="13"/><circle cx="118" cy="46" r="13"/><circle cx="111" cy="67" r="13"/><circle cx="89" cy="67" r="13"/><circle cx="82" cy="46" r="13"/></g><circle cx="100" cy="52" r="11" fill="#ffd75e"/><path d="M62 106h76l-10 48q-2 6-8 6H80q-6 0-8-6z" fill="#d98a5f"/><rect x="56" y="102" width="88" height="14" rx="6" fill="#e59b70"/>`,
   },
   {
-    words: /书|笔|绘本|文具/,
+    words: /书|笔|绘本|文具|文学/,
     hue: 210,
     draw: (color, dark) =>
       `<rect x="40" y="132" width="120" height="26" rx="5" fill="${dark}"/><rect x="52" y="136" width="104" height="18" fill="#fff"/><rect x="48" y="104" width="112" height="28" rx="5" fill="${color}"/><rect x="60" y="109" width="100" height="18" fill="#fff"/><g transform="rotate(-9 100 66)"><rect x="44" y="52" width="108" height="40" rx="5" fill="#ffb648"/><path d="M62 64h52m-52 14h34" stroke="#fff" stroke-width="6" stroke-linecap="round"/></g>`,

@@ -2,10 +2,11 @@
 import type { CarCode } from '@/api/codes'
 import { useSendOnce } from '@/components/base/sendOnce'
 import { allowed } from '@/components/device/permission'
+import { ask, choose } from '@/framework/ask'
 import { getQuery, openPage } from '@/framework/navigation'
 import { longToast, showNone } from '@/framework/toast'
 import { openScanner } from '@/phone/scanner'
-import { isLost, postUrl } from '@/utils/httpClient'
+import { confirmed, isLost, networkLost, postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { isSerial } from './scannedCode'
 
@@ -19,16 +20,21 @@ export async function readCars(fits: (car: CarCode) => boolean) {
 }
 
 interface Binding {
-  Scannum?: string
-  /** Without it the sticker makes a new, empty record. */
-  Id?: number
+  Scannum: string
+  /** 0 makes a new, empty record. */
+  Id: number
 }
 
-/** A sticker shows its car only once that has a plate. */
-async function readBinding({ Scannum = '', Id }: Binding) {
+/** `undefined` when that can't be read. */
+async function isBound(scannum: string) {
+  const reply = await postUrl('MoveCar/GetScaNumInfo', { Id: 0, Cid: 0, scannum })
+  return isLost(reply) ? undefined : !!reply?.Result
+}
+
+async function readBinding({ Scannum, Id }: Binding) {
   if (!Id) return readCars(({ carNum }) => !carNum)
-  const reply = await postUrl('MoveCar/GetScaNumInfo', { Id: 0, Cid: 0, scannum: Scannum })
-  return isLost(reply) ? undefined : reply?.Result ? [Id] : []
+  const bound = await isBound(Scannum)
+  return bound === undefined ? undefined : bound ? [Id] : []
 }
 
 async function scanSticker() {
@@ -39,7 +45,20 @@ async function scanSticker() {
   return Scannum ? { Scannum } : showNone('这不是柚栈的实物码')
 }
 
-/** The returned function binds a sticker to the car `Id`, or as a new car. Without its number it is scanned. */
+/** A sticker stays with the car that it is bound to. 0 is a new one, `undefined` none. */
+async function chooseCar() {
+  const reply = await confirmed(await loadCars())
+  if (!reply) return undefined
+  const cars = reply.listCar ?? []
+  const title = '绑定实物码'
+  if (!cars.length)
+    return (await ask('绑定后请填写车辆信息，别人扫码才能联系到您', { title, ok: '绑定' })) ? 0 : undefined
+  const plates = cars.map(({ carNum }) => carNum || '还没有填写车牌的车')
+  const index = await choose([...plates, '另一辆车（绑定后填写）'], '这张实物码贴在哪辆车上？')
+  return index === undefined ? undefined : (cars[index]?.Id ?? 0)
+}
+
+/** The returned function binds a sticker to the car `Id`, 0 for a new one. What it isn't given it asks for. */
 export function useStickerBinding() {
   const once = useSendOnce({
     verb: '绑定',
@@ -50,9 +69,14 @@ export function useStickerBinding() {
     records: readBinding,
   })
 
-  return async (Id?: number, Scannum?: string) => {
+  return async (car?: number, Scannum?: string) => {
     const sticker = Scannum ? { Scannum } : await scanSticker()
     if (!sticker) return
+    // An attempt whose answer was lost may have bound it.
+    const bound = !once.unanswered && (await isBound(sticker.Scannum))
+    if (bound !== false) return showNone(bound ? '这张实物码已经绑定了车辆' : networkLost, longToast)
+    const Id = car ?? (await chooseCar())
+    if (Id === undefined) return
     const binding = { ...sticker, UserId: session.user.Id, Id }
     if (!(await once.send(binding, () => postUrl('MoveCar/BindScannum', binding)))) return
     showNone('绑定成功')

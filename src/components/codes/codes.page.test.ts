@@ -139,16 +139,34 @@ describe('car codes', () => {
     expect(sent('MoveCar/AddCar')).toHaveLength(1)
   })
 
-  test('a visitor without a phone binds one, and one text message goes to the owner of the link', async () => {
+  test('a visitor without a phone binds one, and one text message goes to the car’s owner, whoever the link names', async () => {
     next(askPermission, 0)
-    await openApp(contact, { as: 102, query: { id: 1, shareid: 101 }, outside: true })
+    await openApp(contact, { as: 102, query: { id: 1, cid: 104 }, outside: true })
     await sees('苏B8K526')
     next(askNumber, 'mobile-13700001111')
     await tap('短信通知')
     next(watchVideo, 'ended')
     await tapTwice('发短信给车主')
     await sees('短信发送成功')
-    expect(sent('MoveCar/SendSmsInfo')).toEqual([{ cid: '101', uid: 102, Mobile: '13700001111' }])
+    expect(server.db.carMessages).toMatchObject([{ from: 102, to: 101 }])
+  })
+
+  test('no text message goes out for a code without a car', async () => {
+    await openApp(contact, { as: 123, query: { id: 99, shareid: 101 }, outside: true })
+    await sees('挪车码不存在')
+    await tap('短信通知')
+    await settled()
+    await gone('发短信给车主')
+  })
+
+  test('a poster needs a plate', async () => {
+    await openApp('pagesMovecode/codelist/codelist', {
+      as: 101,
+      before: ({ cars }) => void Object.assign(cars[0]!, { carNum: '' }),
+    })
+    await tap('保存海报')
+    await tap('去填写')
+    await arrives('pagesMovecode/addCar/addCar')
   })
 
   test('a WeChat notice asks for the position before its video', async () => {
@@ -213,14 +231,28 @@ test('editing a pet keeps what was not changed, and waits for a running upload',
   ])
 })
 
-test('an unbound sticker offers to bind it as a new car', async () => {
+test('an unbound sticker is bound to the car that its finder names', async () => {
   const link = { scannum: 'car10000101' }
   await openApp('pagesMovecode/index/index', { as: 101, query: link, outside: true })
   await sees('该实物码还没有绑定车辆')
   expect(sent('MoveCar/BindScannum')).toEqual([])
   await tap('绑定我的车')
+  await sees('这张实物码贴在哪辆车上？')
+  expect(sent('MoveCar/BindScannum')).toEqual([])
+  await tap('苏B8K526')
   await arrives('pagesMovecode/codelist/codelist')
-  await sees('请编辑车辆信息')
+  expect(server.db.cars).toHaveLength(1)
+  await openApp('pagesMovecode/index/index', {
+    as: 123,
+    query: link,
+    outside: true,
+    before({ stickers, cars }) {
+      Object.assign(stickers[0]!, { used: true, carId: 1 })
+      Object.assign(cars[0]!, { carNum: '' })
+    },
+  })
+  await sees('车主还没有填写车辆信息')
+  await gone('绑定我的车')
 })
 
 test('a sticker whose code no camera reads is bound by its printed number', async () => {

@@ -86,9 +86,12 @@ export function useContact(code: ScannedCode | undefined) {
     return !!sent
   }
 
+  /** Its receiver pays for it, so it names none: a link could name anybody. It goes to whom the last look-up has found. */
   async function sendSms() {
+    await car.reload()
+    if (car.state !== 'ready') return false
     const { Id: uid, Mobile } = session.user
-    const reply = await postUrl('MoveCar/SendSmsInfo', { cid: Cid, uid, Mobile }, { loading: '正在发送' })
+    const reply = await postUrl('MoveCar/SendSmsInfo', { cid: 0, uid, Mobile }, { loading: '正在发送' })
     if (isLost(reply)) showNone(networkLost)
     else showNone(reply?.Result ? '短信发送成功' : '短信发送失败，请改用微信通知车主')
     return true
@@ -109,14 +112,22 @@ export function useContact(code: ScannedCode | undefined) {
   const sendNotice = () =>
     sendMessage(
       `您的爱车${at()}阻挡了交通，请麻烦来挪一下车，收到点击回复我！`,
-      '已经发送了微信通知给车主，请敬请等待回音！',
+      '已经发送了微信通知给车主，敬请等待回音！',
     )
 
   const reply = noMultipleClicks(
     async () =>
       (await isLocated('微信回复需开启定位地址！')) &&
-      sendMessage(`您${at()}正在赶过来中，麻烦稍等会，谢谢！`, '已经发送了回复息，请尽快前往车辆位置挪车！'),
+      sendMessage(
+        `您${at()}正在赶过来中，麻烦稍等会，谢谢！`,
+        '已经发送了回复信息，请尽快前往车辆位置挪车！',
+      ),
   )
+
+  function isFound() {
+    if (!car.data) showNone(car.state === 'loading' ? '正在查找车主' : car.problem || '请先扫描车上的挪车码')
+    return !!car.data
+  }
 
   const withMobile = (refused: string, step: () => unknown) =>
     noMultipleClicks(async () => (await hasMobile(refused)) && step())
@@ -125,8 +136,9 @@ export function useContact(code: ScannedCode | undefined) {
     car,
     address,
     reply,
-    sms: withMobile('请授权后再短信车主', () =>
-      afterVideo('系统发一条免费短信给车主', '发短信给车主', sendSms),
+    sms: withMobile(
+      '请授权后再短信车主',
+      () => isFound() && afterVideo('系统发一条免费短信给车主', '发短信给车主', sendSms),
     ),
     /** The platform has no endpoint for calls. */
     call: () => showNone('电话通知暂未开通，请使用短信通知车主', longToast),
@@ -136,6 +148,6 @@ export function useContact(code: ScannedCode | undefined) {
         (await isLocated('没有取得位置，可以改用短信通知车主')) &&
         afterVideo('微信公众号通知您和车主', '微信通知车主', sendNotice),
     ),
-    claim: withMobile('请授权后再领取车帖', () => openPage('pagesMovecode/getCarNum/getCarNum')),
+    claim: withMobile('请授权后再领取车贴', () => openPage('pagesMovecode/getCarNum/getCarNum')),
   }
 }

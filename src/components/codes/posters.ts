@@ -4,7 +4,7 @@ import type { Step } from '@/components/device/poster'
 export type PosterAction = 'poster' | 'code' | 'print'
 
 interface PosterKind {
-  lines: (record: { carNum?: string; MerchName?: string }) => string[]
+  lines: (record: { carNum?: string; petName?: string; MerchName?: string }) => string[]
   /** Font sizes of the first two lines. */
   sizes: [number, number]
   /** The colour of the first line; the band's by default. */
@@ -18,7 +18,12 @@ interface PosterKind {
 const lastLine = '无需链接，扫码就能连！'
 
 const car: PosterKind = {
-  lines: ({ carNum }) => ['临时停靠 请多关照', '微信扫码 联系我挪车', carNum || '苏B88888', lastLine],
+  lines: ({ carNum, petName }) => [
+    '临时停靠 请多关照',
+    '微信扫码 联系我挪车',
+    carNum || petName || '',
+    lastLine,
+  ],
   sizes: [80, 50],
   logo: '/static/logo.png',
   menu: [
@@ -33,7 +38,7 @@ const pet: PosterKind = { ...car, menu: car.menu.filter(([, action]) => action !
 
 const wifi: PosterKind = {
   lines: ({ MerchName }) => [
-    '微信扫码链WIFI',
+    '微信扫码连WIFI',
     '一键快速连接，无需密码，安全防蹭网',
     MerchName ?? '',
     lastLine,

@@ -1,15 +1,15 @@
 // Fetches the home feed: its content (banners, menu, best sellers), its goods and its live rooms.
-import { markRaw, shallowRef } from 'vue'
+import { markRaw, ref, shallowRef } from 'vue'
 import type { LiveRoom } from '@/api/home'
 import { usePagedList } from '@/components/lists/pagedList'
 import { postUrl, type ReplyOf } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { contentCall, goodsCall } from './homeCalls'
-import { showOfferNotice } from './offerNotice'
 
 export function useHomeFeed() {
   /** `undefined` until it has loaded. */
   const content = shallowRef<ReplyOf<'Public/UserInfo/GetMiniShouYeInfo'>>()
+  const isContentDue = ref(false)
   const rooms = shallowRef<LiveRoom[]>([])
   const goods = usePagedList(
     undefined,
@@ -18,10 +18,13 @@ export function useHomeFeed() {
   )
 
   async function loadHome() {
+    isContentDue.value = true
     const reply = await postUrl(...contentCall(session.user.Id))
+    isContentDue.value = false
     if (!reply?.MiniNavInfo && !reply?.SlideInfo) return
     content.value = reply
-    showOfferNotice(reply.TuiSong)
+    const offer = reply.TuiSong
+    if (offer) void import('./offerNotice').then(({ showOfferNotice }) => showOfferNotice(offer))
   }
 
   async function getLiveList() {
@@ -29,5 +32,5 @@ export function useHomeFeed() {
     if (reply) rooms.value = reply.RoomInfo ?? []
   }
 
-  return { content, goods, rooms, loadHome, getLiveList }
+  return { content, isContentDue, goods, rooms, loadHome, getLiveList }
 }

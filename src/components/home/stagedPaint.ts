@@ -5,13 +5,16 @@ import { nextTurn } from '@/framework/frame'
 export function useStagedPaint() {
   const stage = ref<'skeleton' | 'firstScreen' | 'all'>('skeleton')
 
-  /** Shows the skeleton until `loading` ends, then the first screen, and the rest in a later frame. */
+  /**
+   * Shows the skeleton until `loading` ends, then the first screen, and the rest in a later frame. What is painted stays,
+   * also when it loads again: the user may have scrolled.
+   */
   async function paintAfter(loading: Promise<unknown>) {
-    stage.value = 'skeleton'
     await loading
+    if (stage.value !== 'skeleton') return
     stage.value = 'firstScreen'
     await nextTurn()
-    if (stage.value === 'firstScreen') stage.value = 'all'
+    stage.value = 'all'
   }
 
   return { stage, paintAfter }
