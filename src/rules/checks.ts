@@ -8,9 +8,14 @@ export const firstProblem = <Route = never>(checks: Check<Route>[]): Check<Route
 
 export { isMobile } from './member'
 
-/** A sign-in password: 6 to 16 characters of at least two kinds among digits, letters and all others. */
+/**
+ * A new sign-in password has 6 to 18 characters of at least two kinds among digits, letters and all others. Its fields have
+ * no limit of their own: what they cut unseen, its owner would type in full at the next sign-in.
+ */
 export const isPassword = (text: string): boolean =>
-  text.length >= 6 && text.length <= 16 && !/^(\d+|[a-z]+|[^\da-z]+)$/i.test(text)
+  text.length >= 6 && text.length <= 18 && !/^(\d+|[a-z]+|[^\da-z]+)$/i.test(text)
+
+export const passwordRule = '密码长度6~18位，数字、字母、字符至少包含两种'
 
 /** Region, day of birth, serial number and check digit, which is left to the server. */
 export const isIdNumber = (text: string): boolean =>

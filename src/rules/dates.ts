@@ -1,24 +1,31 @@
-// Times as the platform writes and shows them, in the device's own zone.
+// Times as the platform writes and shows them: by China's clock, whatever zone the phone is in.
 
 export type Time = string | number | Date
 
-/** The platform writes "2026-05-01T08:03:09" or with a blank; both mean local time. */
+/** In milliseconds. China has one time zone and no summer time. */
+const zone = 8 * 3_600_000
+export const dayLength = 24 * 3_600_000
+
+/** "2026-05-01", "2026-05-01T08:03:09", "2026/5/1 8:03:09": without a zone it is China's. */
+const written = /^(\d{4})[-/](\d\d?)[-/](\d\d?)(?:[T ]+(\d\d?):(\d\d)(?::(\d\d)(?:\.\d+)?)?)?$/
+
 export function readTime(time: Time): Date {
-  return new Date(
-    typeof time === 'string' ? time.trim().replace(/^(\d{4})[-/](\d\d?)[-/](\d\d?) /, '$1/$2/$3 ') : time,
-  )
+  const parts = typeof time === 'string' && written.exec(time.trim())
+  if (!parts) return new Date(time)
+  const [year = 0, month = 1, date, hours, minutes, seconds] = parts.slice(1).map((part) => Number(part ?? 0))
+  return new Date(Date.UTC(year, month - 1, date, hours, minutes, seconds) - zone)
 }
 
 function fields(time: Time) {
-  const date = readTime(time)
+  const date = new Date(readTime(time).getTime() + zone)
   const two = (value: number) => String(value).padStart(2, '0')
   return {
-    Y: String(date.getFullYear()),
-    M: two(date.getMonth() + 1),
-    D: two(date.getDate()),
-    h: two(date.getHours()),
-    m: two(date.getMinutes()),
-    s: two(date.getSeconds()),
+    Y: String(date.getUTCFullYear()),
+    M: two(date.getUTCMonth() + 1),
+    D: two(date.getUTCDate()),
+    h: two(date.getUTCHours()),
+    m: two(date.getUTCMinutes()),
+    s: two(date.getUTCSeconds()),
   }
 }
 
@@ -46,17 +53,29 @@ export function chineseDay(time: Time): string {
   return `${Y}年${M}月${D}日`
 }
 
+/** "09:05" */
+export const clock = (time: Time): string => dateTime(time).slice(11, 16)
+
+/** 0 to 23 */
+export const hourOf = (time: Time) => Number(fields(time).h)
+
 /** Whole seconds since that time. */
 export const secondsSince = (time: Time, now: number) => Math.trunc((now - readTime(time).getTime()) / 1000)
 
-/** Calendar days from `now` to the date; negative for one in the past. */
-export function daysUntil(date: Time, now: Time): number {
-  const midnight = (time: Time) => readTime(time).setHours(0, 0, 0, 0)
-  return Math.round((midnight(date) - midnight(now)) / 86_400_000)
+/** The moment, on the day of `time`, that lies so many minutes after midnight. */
+export function momentOn(time: Time, minutes: number): number {
+  const moment = readTime(time).getTime() + zone
+  return Math.floor(moment / dayLength) * dayLength - zone + minutes * 60_000
 }
+
+/** Calendar days from `now` to the date; negative for one in the past. */
+export const daysUntil = (date: Time, now: Time) => (momentOn(date, 0) - momentOn(now, 0)) / dayLength
 
 /** "今天", "明天", "后天", "昨天", else the date. */
 export function dayName(date: Time, now: Time): string {
   const away = daysUntil(date, now)
   return { '-1': '昨天', 0: '今天', 1: '明天', 2: '后天' }[String(away)] ?? day(date)
 }
+
+/** What people write to each other stands by the phone's own clock: its time, for the functions above. */
+export const onPhone = (moment: number) => moment - new Date(moment).getTimezoneOffset() * 60_000 - zone

@@ -1,12 +1,20 @@
 import { expect, test } from 'vitest'
-import { feedCard, gridCard } from './goodsCard'
-import type { ShopGoodsInfo } from '@/api/goods'
+import { BuyMode, type ShopGoodsInfo } from '@/api/goods'
+import { gridCard, offerCard, recommendedCard } from './goodsCard'
+import { nobody } from './nobody'
 
-const visitor = { IsShop: false, MemberLevel: 0 }
-const manager = {
-  IsShop: true,
-  MemberLevel: 1,
-  LevelInfo: [{ Id: 1, Commission1: 50, Commission2: 20, Commission3: 10 }],
+const rates = { Id: 1, Commission1: 50, Commission2: 20, Commission3: 10 }
+const viewers = {
+  visitor: nobody,
+  manager: {
+    ...nobody,
+    Id: 123,
+    IsShop: true,
+    MemberLevel: 1,
+    LevelInfo: [rates],
+    AgentThreeLevel: { AgentId1: 123 },
+  },
+  leader: { ...nobody, Id: 104, IsJoin: true, JoinLevel: 2 },
 }
 const goods: ShopGoodsInfo = {
   Id: 1,
@@ -15,32 +23,33 @@ const goods: ShopGoodsInfo = {
   Unit: '件',
   Total: 5,
   Sales: 12_345,
-  ProductPrice: 10,
-  CostPrice: 7.998,
-  MarketPrice: 3,
+  ProductPrice: 100,
+  CostPrice: 60,
+  MarketPrice: 30,
 }
 
-test.each([
-  ['a visitor', visitor, {}, 10, []],
-  ['a manager, rounded and not cut', manager, {}, 9, []],
-  ['a manager, boutique goods', manager, { IsJinPin: 1 }, 12, []],
-  ['a manager, a package', manager, { IsJoin: 1 }, 10, []],
-  ['vouchers of the goods', visitor, { GiveMiaoSha: 6.9 }, 10, ['送6.9礼券']],
-  ['vouchers of a package from the marketplace', manager, { IsJoin: 1, IsAliGoods: 1 }, 10, ['送9礼券']],
-  ['no margin, no vouchers', visitor, { IsAliGoods: 1, CostPrice: 10 }, 10, []],
-])('the feed card: %s', (_name, viewer, special, price, tags) => {
-  const card = feedCard({ ...goods, ...special }, viewer)
-  expect(card).toMatchObject({ price, tags, sold: '库存5　已售1万+件' })
+test.each<[keyof typeof viewers, Partial<ShopGoodsInfo>, BuyMode, string]>([
+  ['visitor', { GetM: 1, GiveMiaoSha: 6.9 }, 0, '100元 送6.9礼券'],
+  ['manager', { GetM: 1 }, 0, '80元 送8补贴 省20元'],
+  ['visitor', { IsJinPin: 1 }, 0, '130元'],
+  ['manager', { IsJinPin: 1 }, 0, '110元 省20元'],
+  ['manager', { IsJoin: 1 }, 0, '100元 送10000积分'],
+  ['leader', { IsJoin: 1 }, 0, '100元 送1000积分'],
+  ['manager', { IsAliGoods: 1 }, 2, '1000积分礼券'],
+  ['visitor', {}, 1, '300积分礼券'],
+])('%s, %j in mode %i: %s', (who, special, ism, text) => {
+  const { price, unit, tags, sold } = offerCard({ ...goods, ...special }, viewers[who], ism)
+  expect([`${price}${unit}`, ...tags].join(' ')).toBe(text)
+  expect(sold).toBe('库存5　已售1万+件')
 })
 
-test('the grid cuts where the feed rounds', () => {
-  expect(gridCard(goods, manager, { ism: 0, shucai: false }).price).toBe(8.99)
-})
-
-test('a gift of nothing is left out', () => {
-  expect(gridCard(goods, visitor, { ism: 0, shucai: true }).tags).toEqual([])
-})
-
-test('goods without a unit', () => {
-  expect(feedCard({ ...goods, Unit: null, Sales: 3 }, visitor).sold).toBe('库存5　已售3')
+test('what some lists say in their own way', () => {
+  expect(gridCard(goods, nobody, BuyMode.vouchers)).toMatchObject({
+    tags: ['立即兑换'],
+    sold: '库存5　已售12345件',
+  })
+  const labels = Object.values(viewers).flatMap((viewer) =>
+    [0, 1].map((IsJoin) => recommendedCard({ ...goods, IsJoin }, viewer).label),
+  )
+  expect(labels).toEqual(['优惠价', '加盟价', '会员价', '加盟价', '优惠价', '老板价'])
 })

@@ -1,7 +1,9 @@
 // The texts of a goods card: the parts that all cards share, and the cards that several packages show.
-import { BuyMode, vouchersPerYuan, type ShopGoodsInfo } from '@/api/goods'
-import { cut2, round2, times } from './money'
-import { giftTags, hasMargin, levelShare, memberPrice, stockText, supplyShare, type Viewer } from './price'
+import { BuyMode, type ShopGoodsInfo } from '@/api/goods'
+import { soldText, stockText } from './goodsTexts'
+import { amountText } from './money'
+import { modeTerms, offerOf, type Buyer, type Offer } from './offer'
+import { giftLabels, savingLabels } from './offerTexts'
 
 export interface GoodsCardTexts {
   Thumb: string
@@ -9,10 +11,30 @@ export interface GoodsCardTexts {
   /** Before the price: "会员价". */
   label?: string
   price: number | string
-  /** "送12礼券", "立即兑换". */
+  /** What pays it; money unless it says otherwise. */
+  unit?: Offer['unit']
+  /** "省20元", "送12礼券", "立即兑换"; a grid shows those that fit. */
   tags: string[]
   sold: string
   mark?: CornerMark
+}
+
+/** What a goods costs the viewer in buy mode `ism`, and what it brings him. Every list begins with it. */
+export function offerCard(
+  goods: ShopGoodsInfo,
+  viewer: Buyer,
+  ism: BuyMode = BuyMode.ordinary,
+): GoodsCardTexts {
+  const offer = offerOf(goods, viewer, { ism })
+  return {
+    Thumb: goods.Thumb,
+    Title: goods.Title,
+    price: amountText(offer.price),
+    unit: offer.unit,
+    tags: [...giftLabels(offer), ...savingLabels(offer)],
+    sold: stockText(goods),
+    mark: cornerMark(goods),
+  }
 }
 
 type CornerMark = 'hot' | 'news' | 'shipping' | 'svip'
@@ -28,68 +50,30 @@ export function cornerMark(goods: ShopGoodsInfo): CornerMark | undefined {
 export const schemeLabel = ({ IsJoin }: Pick<ShopGoodsInfo, 'IsJoin'>, JoinLevel = 0): string | undefined =>
   IsJoin ? ['加盟价', '代理价', '老板价'][JoinLevel] : undefined
 
-export const memberLabel = ({ IsShop }: Pick<Viewer, 'IsShop'>): string => (IsShop ? '会员价' : '优惠价')
+export const memberLabel = ({ IsShop }: Pick<Buyer, 'IsShop'>): string => (IsShop ? '会员价' : '优惠价')
 
-/** "省5元"; nothing saved is left out. */
-export function savingTags(amount: number): string[] {
-  const saved = round2(amount)
-  return saved > 0 ? [`省${saved}元`] : []
+/** In the grids of the categories. */
+export const gridCard = (goods: ShopGoodsInfo, viewer: Buyer, ism: BuyMode): GoodsCardTexts => ({
+  ...offerCard(goods, viewer, ism),
+  ...(ism === BuyMode.vouchers && { tags: ['立即兑换'] }),
+  sold: stockText(goods, String),
+})
+
+/** In searches: the price has a name, unless vouchers pay it. */
+export const searchCard = (
+  goods: ShopGoodsInfo,
+  viewer: Buyer & { JoinLevel: number },
+  ism: BuyMode = BuyMode.ordinary,
+): GoodsCardTexts => ({
+  ...offerCard(goods, viewer, ism),
+  label:
+    modeTerms[ism].unit === '元' ? (schemeLabel(goods, viewer.JoinLevel) ?? memberLabel(viewer)) : undefined,
+  sold: `已售${soldText(goods.Sales || 0)}`,
+})
+
+/** In the lists of recommended goods. */
+export function recommendedCard(goods: ShopGoodsInfo, viewer: Buyer & { JoinLevel: number }): GoodsCardTexts {
+  const { IsHot, IsNew, IsVip } = goods
+  const tag = (IsHot && '推荐') || (IsNew && '新品') || (IsVip && '橙星')
+  return { ...searchCard(goods, viewer), tags: tag ? [tag] : [], mark: undefined }
 }
-
-interface Zone {
-  /** The zone's `BuyMode`. */
-  ism: number
-  /** The card of the points zone. */
-  shucai: boolean
-}
-
-/** A card of the goods grid, with the rates of the viewer's level. */
-export function gridCard(goods: ShopGoodsInfo, viewer: Viewer, { ism, shucai }: Zone): GoodsCardTexts {
-  const { Thumb, Title, ProductPrice } = goods
-  const exchange = shucai && ism === BuyMode.vouchers
-  const own = cut2IfManager(goods, viewer, { exceptJoin: shucai })
-  return {
-    Thumb,
-    Title,
-    price: exchange ? cut2(times(vouchersPerYuan, ProductPrice)) : own,
-    tags: exchange ? ['立即兑换'] : shucai ? zoneGifts(goods, viewer) : gifts(goods, viewer, ism),
-    sold: stockText(goods, String),
-    mark: cornerMark(goods),
-  }
-}
-
-/** A price without discount stays as the server sent it. */
-function cut2IfManager(goods: ShopGoodsInfo, viewer: Viewer, options: Parameters<typeof memberPrice>[2]) {
-  const price = memberPrice(goods, viewer, options)
-  return price === goods.ProductPrice ? price : cut2(price)
-}
-
-const supplyGift = (goods: ShopGoodsInfo, viewer: Viewer) =>
-  giftTags(cut2IfManager(goods, viewer, { addMarket: true }), '礼券')
-
-function gifts(goods: ShopGoodsInfo, viewer: Viewer, ism: number): string[] {
-  if (goods.IsAliGoods) return hasMargin(goods) ? supplyGift(goods, viewer) : []
-  return ism === BuyMode.vouchers ? [] : giftTags(cut2(goods.GiveMiaoSha ?? 0), '礼券')
-}
-
-const zoneGifts = (goods: ShopGoodsInfo, viewer: Viewer): string[] =>
-  goods.IsAliGoods ? supplyGift(goods, viewer) : giftTags(cut2(levelShare(goods, viewer)), '礼券')
-
-/** A card of the home feed, which rounds prices where the grids truncate them. */
-export function feedCard(goods: ShopGoodsInfo, viewer: Viewer): GoodsCardTexts {
-  const { Thumb, Title, GiveMiaoSha = 0 } = goods
-  const price = round2(memberPrice(goods, viewer, { addMarket: true, exceptJoin: true }))
-  const ownGift = hasMargin(goods) ? memberPrice(goods, viewer, { addMarket: true }) : 0
-  return {
-    Thumb,
-    Title,
-    price,
-    tags: giftTags(round2(goods.IsAliGoods ? ownGift : GiveMiaoSha), '礼券'),
-    sold: stockText(goods),
-    mark: cornerMark(goods),
-  }
-}
-
-/** The subsidy tag of wholesale goods in the search and the lists by kind. */
-export const supplySubsidy = (goods: ShopGoodsInfo, viewer: Viewer): string[] =>
-  giftTags(round2(supplyShare(goods, viewer)), '补贴')

@@ -1,4 +1,6 @@
 // The record of a goods that travels in a chat message of the kind "shoplink".
+import { BuyMode, type ShopGoodsInfo } from '@/api/goods'
+import { chargeOf, type Levelled } from './offer'
 
 const copied = [
   'IsAliGoods',
@@ -14,11 +16,11 @@ const copied = [
   'IsJoin',
 ] as const
 
-export type LinkedGoods = { Id: number; Title: string; Thumb: string } & Partial<
-  Record<(typeof copied)[number], unknown>
->
+type Copied = Partial<Pick<ShopGoodsInfo, (typeof copied)[number]>>
 
-interface GoodsLink extends Partial<Record<(typeof copied)[number], unknown>> {
+export type LinkedGoods = { Id: number; Title: string; Thumb: string } & Copied
+
+export interface GoodsLink extends Copied {
   title: string
   thumb: string
   goodsid: number
@@ -33,3 +35,10 @@ export const goodsLink = (goods: LinkedGoods, shareid: number): GoodsLink => ({
   shareid,
   ...Object.fromEntries(copied.map((field) => [field, goods[field]])),
 })
+
+/** What the linked goods costs whoever reads the message. */
+export const linkedPrice = (
+  { ProductPrice = 0, CostPrice = ProductPrice, MarketPrice, IsJinPin, IsJoin }: Copied,
+  reader: Levelled,
+): number =>
+  chargeOf({ ProductPrice, CostPrice, MarketPrice, IsJinPin, IsJoin }, reader, BuyMode.ordinary).price

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
 import type { GoodsDetail } from '@/api/goods'
 import { freeFrom, type FreightRule } from './freight'
-import { giftLabels, lowestOffer, priceText, savingLabels } from './goodsOffer'
+import { lowestOffer } from './goodsOffer'
 import { nobody } from './nobody'
 import { offerOf, type Buyer } from './offer'
+import { giftLabels, priceText, savingLabels } from './offerTexts'
 
 const rates = { Id: 1, Commission1: 50, Commission2: 20, Commission3: 10 }
 const manager: Buyer = {
@@ -42,7 +43,7 @@ test.each([
 
 const goods = { Id: 7, ProductPrice: 168, CostPrice: 99, GetM: 1, IsAliGoods: 1 }
 test.each([
-  ['a manager', manager, 0, '￥133.5', ['省34.5元', '送33.6补贴', '送133.5礼券']],
+  ['a manager', manager, 0, '￥133.5', ['省34.5元', '送133.5礼券', '送33.6补贴']],
   ['who came by a friend’s link', manager, 9, '￥133.5', ['省34.5元', '送133.5礼券']],
   ['a visitor', nobody, 0, '￥168', ['送168礼券']],
 ])('how an offer reads to %s', (_, viewer, shareid, price, tags) => {

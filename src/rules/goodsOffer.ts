@@ -1,7 +1,6 @@
-// A goods as its page offers it, in all its options, and how an offer reads.
+// A goods as its page offers it, in all its options.
 import { DispatchKind, type GoodsDetail } from '@/api/goods'
 import type { FreightRule } from './freight'
-import { amountText, yuanText } from './money'
 import {
   isSubsidised,
   offerOf,
@@ -55,24 +54,3 @@ export const ruleOnPage = ({ goods, child }: Pick<GoodsDetail, 'goods' | 'child'
   CalculateType: true,
   Areas: child.Areas ?? '',
 })
-
-// -- texts
-
-/** "￥80", "1180积分礼券". */
-export const priceText = ({ price, unit }: Pick<Offer, 'price' | 'unit'>): string =>
-  unit === '元' ? yuanText(price) : amountText(price) + unit
-
-/** "省20元"; nothing saved is left out. */
-export const savingLabels = ({ saved }: Pick<Offer, 'saved'>): string[] =>
-  saved > 0 ? [`省${amountText(saved)}元`] : []
-
-/** "送12补贴", "送100礼券"; what comes to nothing is left out. */
-export const giftLabels = ({ gifts }: Pick<Offer, 'gifts'>): string[] =>
-  (
-    [
-      [gifts.subsidy, '补贴'],
-      [gifts.vouchers, '礼券'],
-      [gifts.funds, '消费金'],
-      [gifts.points, '积分'],
-    ] as const
-  ).flatMap(([amount, what]) => (amount > 0 ? [`送${amountText(amount)}${what}`] : []))

@@ -2,6 +2,7 @@
 import type { GoodsOption, ShopGoodsSpec, SpecItem } from '@/api/goods'
 import type { OptionCell, OptionFields, OptionMatrix, SpecValue, Typed } from '@/api/goodsSpecs'
 import { readList, readRecord } from './json'
+import { lacksStock } from './typedAmount'
 
 export type EditedKind = Pick<SpecValue, 'Title' | 'displayorder'>
 
@@ -168,6 +169,11 @@ export function firstUnpriced(matrix: OptionMatrix): string | undefined {
     if (isMissing(ProductPrice)) return `请设置${paramsId}零售价格`
     if (isMissing(CostPrice)) return `请设置${paramsId}成本价格`
   }
+}
+
+export function firstWithoutStock(matrix: OptionMatrix): string | undefined {
+  const found = matrix.flat().find(({ Stock }) => lacksStock(Stock))
+  return found && `请设置${found.paramsId}库存数量`
 }
 
 /** The goods' own price and cost are those of its cheapest option; `undefined` until every cell has both. */

@@ -1,4 +1,4 @@
-// The specs that a goods record holds as JSON.
+// What a goods record says beyond its prices.
 import type { ShopGoods, ShopGoodsSpec, SpecItem } from '@/api/goods'
 import { readList, readRecord } from './json'
 
@@ -21,3 +21,13 @@ export function specKinds(goods: Pick<ShopGoods, 'HasOption' | 'ShopGoodsSpec'>)
   }
   return kinds
 }
+
+/** "9999", "1万+", "10万+". */
+export const soldText = (Sales: number): string =>
+  Sales < 10_000 ? String(Sales) : `${Math.min(10, Math.floor(Sales / 10_000))}万+`
+
+/** "库存5　已售12件"; a missing number counts as 0. */
+export const stockText = (
+  { Total, Sales, Unit }: { Total: number; Sales: number; Unit: string | null },
+  count: (Sales: number) => string = soldText,
+): string => `库存${Total || 0}　已售${count(Sales || 0)}${Unit ?? ''}`

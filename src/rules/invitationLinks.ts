@@ -1,6 +1,6 @@
 // What the codes of invitations hold: chat cards, links of WeChat Work, and how long a code is valid.
 import { temporaryCodeDays } from '@/api/invitations'
-import { chineseDay, readTime, type Time } from './dates'
+import { chineseDay, dayLength, readTime, type Time } from './dates'
 
 interface ChatCard {
   /** The chat id of the group or user. */
@@ -31,8 +31,4 @@ export function isLinkAt(link: string, host: string, starts = ['/']): boolean {
 }
 
 /** The last day of a temporary code of the official account: "2025年03月02日". */
-export function codeExpiry(made: Time): string {
-  const end = readTime(made)
-  end.setDate(end.getDate() + temporaryCodeDays)
-  return chineseDay(end)
-}
+export const codeExpiry = (made: Time) => chineseDay(readTime(made).getTime() + temporaryCodeDays * dayLength)

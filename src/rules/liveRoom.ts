@@ -1,12 +1,11 @@
 // The status line of a live room's card.
 import { LiveStatus, type LiveRoom } from '@/api/home'
-import { dayName, readTime } from './dates'
+import { clock, dayName } from './dates'
 
 /** "明天 09:05", "02-03 09:00" */
 function startText(start_time: number, now: number): string {
-  const start = readTime(start_time * 1000)
-  const time = [start.getHours(), start.getMinutes()].map((part) => String(part).padStart(2, '0'))
-  return `${dayName(start, now).replace(/^\d{4}-/, '')} ${time.join(':')}`
+  const start = start_time * 1000
+  return `${dayName(start, now).replace(/^\d{4}-/, '')} ${clock(start)}`
 }
 
 /** "预告 明天 09:05", "回放 120观看"; empty for any other status. */

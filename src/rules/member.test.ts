@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
-import { dateTime, dayName, secondsSince } from './dates'
-import { levelName, memberKey, mobileDigits, referrerId } from './member'
+import { levelBadge, levelName, memberKey, mobileDigits, referrerId } from './member'
 
 test.each([
   ['346', 346],
@@ -25,17 +24,15 @@ test.each([
   ['861000000', '861000000'],
 ])('of %s a mobile field keeps %s', (text, kept) => expect(mobileDigits(text)).toBe(kept))
 
-test('times read as they stand on the clock', () => {
-  expect(dateTime('2026-01-05 08:03:09')).toBe('2026-01-05 08:03:09')
-  expect(dateTime('2026-01-05T08:03:09')).toBe('2026-01-05 08:03:09')
-  expect(['0001-01-01T00:00:00', null].map(dateTime)).toEqual(['', ''])
-  expect(secondsSince(1000, 91_900)).toBe(90)
-  expect([
-    dayName('2026-03-01T01:00:00', '2026-02-28T23:00:00'),
-    dayName('2026-03-09', '2026-03-01'),
-  ]).toEqual(['明天', '2026-03-09'])
-})
-
 test('a level names both grades', () => {
   expect(levelName({ MemberLevel: 1, RecommendLevel: 3 })).toBe('初级店长(Vip.3)')
 })
+
+test.each([
+  [false, true, 1, undefined],
+  [true, false, 0, '初级店长'],
+  [true, true, 1, '柚商代理'],
+  [true, true, 3, '柚商团长'],
+])('manager %s, in the scheme %s on level %i: the badge is %s', (IsShop, IsJoin, JoinLevel, badge) =>
+  expect(levelBadge({ IsShop, IsJoin, JoinLevel, LevelName: '初级店长' })).toBe(badge),
+)

@@ -54,3 +54,15 @@ export const ownMember = (LoginAuthId: number) => ({ Name: '我', LoginAuthId })
 
 /** The `info` key of a team page that shows the user's own team. */
 export const selfInfo = ({ Id }: { Id: number }) => JSON.stringify(ownMember(Id))
+
+/** The name beside the crown of the option picker; `undefined` for viewers without one. */
+export function levelBadge(user: {
+  IsShop: boolean
+  IsJoin: boolean
+  JoinLevel: number
+  LevelName: string
+}): string | undefined {
+  if (!user.IsShop) return undefined
+  if (!user.IsJoin) return user.LevelName
+  return ['', '柚商代理'][user.JoinLevel] ?? '柚商团长'
+}

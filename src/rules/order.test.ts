@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { OrderHead, OrderLine } from '@/api/orders'
-import { joinOrders, linePrice, stateText } from './order'
+import { joinOrders, piecePrice, stateText } from './order'
 import { actions, headActions } from './orderActions'
 
 const head = (fields: Partial<OrderHead>) =>
@@ -102,9 +102,11 @@ test('an order is deleted once nothing is left to claim', () => {
   expect(icons({ Status: -1, ism: 2 }, 'buyer')).toEqual([])
 })
 
-test('flash-sale points stand for three times the member price, to the fen', () => {
-  const prices = { ProductPrice: 9, MemberPrice: 1.115 }
-  expect(linePrice({ PayType: 8 }, prices)).toBe(3.35)
-  expect(linePrice({ PayType: 8 }, prices, 'merchant')).toBe(18)
-  expect(linePrice({ PayType: 21 }, prices)).toBe(9)
+test.each([
+  [8, 1, '3.35积分礼券'],
+  [9, 2, '90积分礼券'],
+  [21, 0, '9元'],
+])('a piece that was paid in way %i, mode %i, cost %s', (PayType, ism, text) => {
+  const { amount, unit } = piecePrice({ PayType, ism }, { ProductPrice: 9, MemberPrice: 1.115 })
+  expect(amount + unit).toBe(text)
 })

@@ -1,5 +1,5 @@
 // What kind an order is, and its texts: state, way of payment, unit prices.
-import { vouchersPerYuan } from '@/api/goods'
+import { BuyMode, vouchersPerYuan } from '@/api/goods'
 import {
   OrderClass,
   OrderOrigin,
@@ -11,6 +11,7 @@ import {
   type OrderUnit,
 } from '@/api/orders'
 import { round2, times } from './money'
+import type { Offer } from './offer'
 
 export type OrderViewer = 'buyer' | 'merchant' | 'team'
 
@@ -41,6 +42,10 @@ export const waitsAtStore = ({
   OrderType,
 }: Head<'Status' | 'MemberLevel' | 'OrderType'>) =>
   Status === OrderStatus.paid && MemberLevel === OrderClass.atStore && OrderType >= OrderSubtype.pickUp
+
+/** Eaten in the store: nothing leaves it. */
+export const isDineIn = (order: Parameters<typeof waitsAtStore>[0]) =>
+  waitsAtStore(order) && order.OrderType === OrderSubtype.dineIn
 
 // -- texts
 
@@ -90,6 +95,7 @@ export const stateHeading = (Status: number): string =>
 
 const payTypes: Record<number, string> = {
   [PayType.balance]: '余额支付',
+  [PayType.online]: '在线',
   [PayType.onDelivery]: '货到付款',
   [PayType.memberCard]: '商家余额支付',
   [PayType.cashReceived]: '现金收款',
@@ -106,16 +112,21 @@ const payTypes: Record<number, string> = {
 }
 export const payTypeText = (code: number): string => payTypes[code] ?? ''
 
-/** The unit price in vouchers, for an order that was paid with them. */
-export const lineVouchers = ({ ProductPrice }: Pick<OrderLine, 'ProductPrice'>) =>
-  round2(times(vouchersPerYuan, ProductPrice))
+/** What pays an order. */
+export const unitOf = ({ PayType: paidBy }: Pick<OrderHead, 'PayType'>): Offer['unit'] =>
+  paidBy === PayType.sellingPoints ? '积分礼券' : '元'
 
-/** What one piece cost. An order paid with selling points shows their value instead. */
-export function linePrice(
-  order: Pick<OrderHead, 'PayType'>,
+/** What pays its goods: vouchers leave the freight to be paid in money. */
+export const goodsUnitOf = (order: Pick<OrderHead, 'PayType' | 'ism'>): Offer['unit'] =>
+  order.ism === BuyMode.vouchers ? '积分礼券' : unitOf(order)
+
+/** What one piece cost. */
+export function piecePrice(
+  order: Pick<OrderHead, 'PayType' | 'ism'>,
   { ProductPrice, MemberPrice }: Pick<OrderLine, 'ProductPrice' | 'MemberPrice'>,
-  viewer: OrderViewer = 'buyer',
-): number {
-  if (order.PayType !== PayType.sellingPoints) return ProductPrice
-  return round2(viewer === 'merchant' ? times(2, ProductPrice) : times(3, MemberPrice))
+): { amount: number; unit: Offer['unit'] } {
+  const unit = goodsUnitOf(order)
+  if (unit === '元') return { amount: ProductPrice, unit }
+  const points = order.ism === BuyMode.vouchers ? times(vouchersPerYuan, ProductPrice) : times(3, MemberPrice)
+  return { amount: round2(points), unit }
 }

@@ -2,15 +2,14 @@
 import { BuyMode } from '@/api/goods'
 import {
   OrderStatus,
-  OrderSubtype,
   PayType,
   RefundState,
   type OrderHead,
   type OrderLine,
   type OrderUnit,
 } from '@/api/orders'
-import { isKind, isPartnerOrder, waitsAtStore, type OrderViewer } from './order'
-import { isReceived, isRefundOpen } from './refund'
+import { isDineIn, isKind, isPartnerOrder, waitsAtStore, type OrderViewer } from './order'
+import { isPartlyRefunded, isReceived, isRefundOpen } from './refund'
 
 /** Returns the button's text, or false while it is hidden. */
 export type ButtonRule = (order: OrderHead, lines: OrderLine[], isAdmin: boolean) => string | false
@@ -23,7 +22,7 @@ const isReturnable = (order: OrderHead) => isReceived(order) && isGoods(order) &
 /** The conditions for a refund button that the buyer's list and detail share. */
 export const mayAskRefund = (order: OrderHead, [first]: Pick<OrderLine, 'IsSeven'>[]) =>
   (order.Status === OrderStatus.paid || order.Status === OrderStatus.shipped || isReturnable(order)) &&
-  order.RefundState <= RefundState.requested &&
+  (order.RefundState <= RefundState.requested || isPartlyRefunded(order)) &&
   (!order.IsNineStatrs || !!first?.IsSeven) &&
   !order.IsJoin &&
   order.PayType !== PayType.sellingPoints &&
@@ -50,7 +49,9 @@ const buttons = {
       isGoods(order) &&
       !isKind(order, 'FK', 'HY') &&
       '查看物流',
-    code: ({ Status, OrderCode }) => Status === OrderStatus.paid && !!OrderCode && '查看券码',
+    /** Who has asked for the money back can't fetch the goods, too. */
+    code: (order) =>
+      order.Status === OrderStatus.paid && !!order.OrderCode && !isRefundOpen(order) && '查看券码',
     pay: (order) => order.Status === OrderStatus.due && isGoods(order) && '去付款',
     receive: (order) => order.Status === OrderStatus.shipped && isGoods(order) && '确认收货',
     refund: (order, lines) =>
@@ -63,7 +64,7 @@ const buttons = {
     takeBack: (order) => order.Status === OrderStatus.shipped && isGoods(order) && '取消发货',
     /** A pickup is handed over against its code; a dine-in order has only the shipping button. */
     verify: (order) =>
-      waitsAtStore(order) && order.OrderType !== OrderSubtype.dineIn && isGoods(order) && '核销验证',
+      waitsAtStore(order) && !isDineIn(order) && !isRefundOpen(order) && isGoods(order) && '核销验证',
     dispute: (order) => isRefundOpen(order) && isGoods(order) && '维权处理',
     /** Opens the supplier's offer, which names the freight. */
     offer: (order) =>

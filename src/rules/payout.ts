@@ -62,21 +62,25 @@ function capped(amount: number, { channel, terms }: Purse): PayoutEntry {
   return amount > limit ? { amount: limit, note: limitText(channel, terms) } : { amount }
 }
 
+/** What can be withdrawn now: nothing until the balance reaches the least amount. */
+export const withdrawable = ({ available, terms: { Withdraw = 0 } }: Pick<Purse, 'available' | 'terms'>) =>
+  available < Withdraw ? 0 : available
+
 export const walletAmounts: AmountRules = {
   typed(value, purse) {
     const { Withdraw = 0 } = purse.terms
     if (value < Withdraw) return { note: `提现金额不少于${Withdraw}元` }
-    return value < purse.available ? capped(value, purse) : { note: '余额不足' }
+    return value <= purse.available ? capped(value, purse) : { note: '余额不足' }
   },
-  all: (purse) =>
-    purse.available > 0
-      ? capped(Math.floor(purse.available / 100) * 100, purse)
-      : { amount: 0, note: '余额不足' },
+  all(purse) {
+    const amount = Math.floor(withdrawable(purse))
+    return amount > 0 ? capped(amount, purse) : { amount: 0, note: '余额不足' }
+  },
 }
 
 export const merchantAmounts: AmountRules = {
   typed(value, purse) {
-    if (value >= purse.available) return { amount: Math.floor(purse.available), note: '可提现余额不足' }
+    if (value > purse.available) return { amount: Math.floor(purse.available), note: '可提现余额不足' }
     // Whether less than a yuan is paid out is left to the server.
     return value < 1 ? { amount: value, note: '提现金额不少于1元' } : capped(value, purse)
   },

@@ -6,6 +6,7 @@ import {
   findOption,
   goodsPurchase,
   holdCount,
+  joinDiscount,
   readOptions,
   type PurchaseLine,
 } from './purchase'
@@ -131,4 +132,9 @@ test('the record of a cart names all lines, and holds the selected ones under th
   const purchase = cartPurchase(lines, [shop(1), shop(2)], 101, 0)
   expect(purchase).toMatchObject({ IdList: '5,6', BuyNumList: '2,1', OptionIdList: ',' })
   expect(purchase.shopList.map(({ cartList }) => cartList)).toEqual([[], [lines[1]]])
+})
+
+test('a package costs members of the scheme less by its level', () => {
+  const levels = [1, 2, 3, 4].map((Level) => ({ Level, Commission1: 10, Commission2: Level }))
+  expect([1, 2, 3, 4, 9].map((level) => joinDiscount(levels, level))).toEqual([1, 12, 13, 4, 0])
 })

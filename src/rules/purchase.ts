@@ -1,8 +1,10 @@
 // What is bought, on its way from the goods page or the cart to the checkout: the record `buyshop`.
 import type { PurchaseLine, Shop } from '@/api/checkout'
 import type { Flag, GoodsDetail, GoodsOption, ShopGoods, SpecItem } from '@/api/goods'
+import { SchemeLevel } from '@/api/levels'
 import { specKinds } from './goodsTexts'
 import { readList, readRecord } from './json'
+import { add } from './money'
 
 export type { PurchaseLine }
 
@@ -181,3 +183,15 @@ const lists = (lines: PurchaseLine[]) => ({
   OptionIdList: lines.map(({ OptionId }) => OptionId).join(),
   Message: '',
 })
+
+/** Percent off for a member of the merchant's scheme who buys the package of a level. */
+export function joinDiscount(
+  levels: readonly { Level: number; Commission1: number; Commission2: number }[],
+  JoinLevel: number,
+): number {
+  const level = levels.findLast(({ Level }) => Level === JoinLevel)
+  if (!level) return 0
+  return level.Level === SchemeLevel.leader || level.Level === SchemeLevel.repurchase
+    ? add(level.Commission1, level.Commission2)
+    : level.Commission2
+}

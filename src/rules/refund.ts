@@ -24,6 +24,10 @@ export function returnRefusal(
 export const moneyLeft = ({ Price, RefundPrice = 0 }: Pick<OrderHead, 'Price' | 'RefundPrice'>) =>
   Math.max(0, subtract(Price, RefundPrice))
 
+/** A part of the money has come back, and the server tells how much. */
+export const isPartlyRefunded = (order: Pick<OrderHead, 'RefundState' | 'Price' | 'RefundPrice'>) =>
+  order.RefundState === RefundState.refunded && order.RefundPrice !== undefined && moneyLeft(order) > 0
+
 export const refundRequest = (order: OrderHead): RefundRequest => ({
   Status: isReceived(order) ? OrderStatus.received : order.Status,
   OrderSn: order.OrderSn,
@@ -33,9 +37,9 @@ export const refundRequest = (order: OrderHead): RefundRequest => ({
   ExpressCom: order.ExpressCom,
   fozenPrice: order.fozenPrice,
   DeductCredit1: order.DeductCredit1,
-  // The wallet's part is paid back last.
+  // What balances paid is paid back last.
   DeductCredit2: order.RefundPrice ? Math.min(order.DeductCredit2, moneyLeft(order)) : order.DeductCredit2,
-  DeductCredit3: order.DeductCredit3,
+  DeductCredit3: order.RefundPrice ? Math.min(order.DeductCredit3, moneyLeft(order)) : order.DeductCredit3,
   DeductCredit4: order.DeductCredit4,
   OrderType: 1,
   RefundType: 1,

@@ -41,7 +41,7 @@ test.each([
   [100, 99, franchise(5), {}, '成本不得低于2%'],
   [100, 98, franchise(0), {}, '联系客服开通分账权限'],
   [100, 98, franchise(1), {}, '分账比例2%以上'],
-  [500, 200, franchise(5), { IsJoin: 1 }, '加盟选购商品拔比少于330元'],
+  [500, 200, franchise(5), { IsJoin: 1 }, '加盟选购商品拨比少于330元'],
   [500, 170, franchise(5), { IsJoin: 1 }, undefined],
   [150, 60, franchise(5), { IsNineStatrs: 1 }, '七曜新零售商品价格请设置成100元以上'],
 ])(

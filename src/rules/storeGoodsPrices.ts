@@ -97,7 +97,7 @@ export function storePriceChecks(
     [IsJoin && !max_ratio, '联系客服开通分账权限'],
     [IsJoin && max_ratio < franchiseFee, `分账比例${franchiseFee}%以上`],
     [!IsJoin && max_ratio < standardFee, `分账比例${standardFee}%以上`],
-    [goods.IsJoin && fee < franchiseGoodsFee, `加盟选购商品拔比少于${franchiseGoodsFee}元`],
+    [goods.IsJoin && fee < franchiseGoodsFee, `加盟选购商品拨比少于${franchiseGoodsFee}元`],
     [goods.IsNineStatrs && fee < startUpGoodsFee, `七曜新零售商品价格请设置成${startUpGoodsFee}元以上`],
   ]
 }

@@ -3,8 +3,8 @@ import {
   consumptionLimit,
   shownReward,
   signLogWith,
-  startUpLimit,
   startUpRefusal,
+  todaysSubsidy,
   watchedMinutes,
 } from './tasks'
 
@@ -18,8 +18,12 @@ test.each([
 })
 
 test('the day’s limits', () => {
-  expect([0, 3, 8, 9].map((RecommendLevel) => startUpLimit({ RecommendLevel }))).toEqual([0, 30, 80, 100])
-  expect(startUpLimit({ RecommendLevel: 3, Islinqu: true })).toBe(0)
+  const ShareReward = 188.88
+  expect([0, 3, 8, 9].map((RecommendLevel) => todaysSubsidy({ RecommendLevel, ShareReward }))).toEqual([
+    10, 30, 80, 100,
+  ])
+  expect(todaysSubsidy({ RecommendLevel: 3, ShareReward: 12.5 })).toBe(12.5)
+  expect(todaysSubsidy({ RecommendLevel: 3, ShareReward, Islinqu: true })).toBe(0)
   expect([5, 25.3].map((SDevote_integral) => consumptionLimit({ SDevote_integral }))).toEqual([0, 12.3])
 })
 

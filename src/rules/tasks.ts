@@ -29,11 +29,12 @@ export const canPayGrade = (record: Tasks) =>
 export const signLogWith = (log: string | null | undefined, day: number) =>
   log?.split(',').includes(String(day)) ? log : `${log ?? ''}${day},`
 
-/** The most start-up subsidy that can still be claimed today, in yuan. */
-export function startUpLimit({ Islinqu, RecommendLevel = 0 }: Tasks): number {
-  if (Islinqu || RecommendLevel > topGrade) return 0
-  return RecommendLevel === topGrade ? 100 : 10 * RecommendLevel
-}
+/** Yuan of the start-up subsidy that a Vip grade turns into consumption funds each day. */
+export const dailyRelease = (grade = 0) => (grade >= topGrade ? 100 : 10 * Math.max(1, grade))
+
+/** The start-up subsidy that can still be claimed today, in yuan. */
+export const todaysSubsidy = ({ Islinqu, RecommendLevel, ShareReward = 0 }: Tasks): number =>
+  Islinqu ? 0 : Math.min(round2(ShareReward), dailyRelease(RecommendLevel))
 
 /** The same for the consumption subsidy. */
 export const consumptionLimit = ({ SDevote_integral = 0 }: Tasks) =>

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { readTime } from './dates'
 import { promiseOf } from './urge'
 
 test.each([
@@ -8,6 +9,6 @@ test.each([
   ['尽快', 25, { hours: 24, over: true }],
 ])('promised within %s, paid %d hours ago', (DeliveryDay, ago, answer) => {
   const PayTime = '2026-05-01T08:00:00'
-  const now = new Date(2026, 4, 1, 8).getTime() + ago * 3_600_000
+  const now = readTime(PayTime).getTime() + ago * 3_600_000
   expect(promiseOf(DeliveryDay, PayTime, now)).toEqual(answer)
 })

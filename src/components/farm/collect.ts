@@ -2,9 +2,10 @@
 import { dailyEgg, feedTask } from '@/api/farm'
 import { RewardCode } from '@/api/tasks'
 import { visitMiniProgram } from '@/components/links/miniProgram'
-import { claimReward, watchToEnd, type Gap } from '@/components/tasks/reward'
+import { claimReward, watchVideoFirst, type Gap } from '@/components/tasks/reward'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
+import { watchVideo } from '@/phone/video'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
 import { submit } from '@/utils/httpClient'
@@ -16,7 +17,8 @@ const title = '温馨提示'
 
 async function offerSubscription() {
   const text = '您还没有订购鸡蛋，点击确定订购，200元可订购365个蛋，每天可领1个蛋！'
-  if (await ask(text, { title, ok: '确定订购', cancel: '领取饲料' })) openPage('pagesChi/addChi/addChi')
+  if (await ask(text, { title, ok: '确定订购', cancel: watchVideo.missing ? '以后再说' : '领取饲料' }))
+    openPage('pagesChi/addChi/addChi')
 }
 
 async function offerMore() {
@@ -33,7 +35,8 @@ export async function collectEggs(farm: Farm): Promise<number | void> {
   if (DayIsLingQu) return showNone('今日鸡蛋已领取')
   if (DayLinNum <= 0) return offerSubscription()
   if (JidanNum <= AllLinNum) return offerMore()
-  if (!(await watchToEnd('中途退出，请重新观看！'))) return
+  // They are paid for: where no video can be shown, they come without one.
+  if (!(await watchVideoFirst({ left: '中途退出，请重新观看！', slot: config.adReward }))) return
   globalData.lastVideo = Date.now()
   const reply = await submit(
     'UserInfo/GetNongLinQuInfo',

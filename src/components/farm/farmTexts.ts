@@ -1,18 +1,13 @@
 // What the farm's home and goods cards say, and where its feed bubbles float.
 import { EggMove, FarmGoodsType, type EggEvent, type FarmGoods } from '@/api/farm'
-import { cornerMark, type GoodsCardTexts } from '@/rules/goodsCard'
-import { round2, times } from '@/rules/money'
-import { memberPrice, stockText, type Viewer } from '@/rules/price'
+import { offerCard, type GoodsCardTexts } from '@/rules/goodsCard'
+import { stockText } from '@/rules/goodsTexts'
+import type { Buyer } from '@/rules/offer'
 
-const round4 = (amount: number) => times(round2(times(amount, 100)), 0.01)
-
-export const farmCard = (goods: FarmGoods, viewer: Viewer): GoodsCardTexts => ({
-  Thumb: goods.Thumb,
-  Title: goods.Title,
-  price: round4(memberPrice(goods, viewer)),
+export const farmCard = (goods: FarmGoods, viewer: Buyer): GoodsCardTexts => ({
+  ...offerCard(goods, viewer),
   tags: [goods.Type === FarmGoodsType.toAdopt ? '立即认养' : '立即购买'],
   sold: stockText(goods, String),
-  mark: cornerMark(goods),
 })
 
 const greetings = [

@@ -3,8 +3,7 @@ import { BuyMode, type ShopGoodsInfo } from '@/api/goods'
 import { SearchTab } from '@/api/goodsLists'
 import { ZoneHome } from '@/api/levels'
 import { defaultMerchId } from '@/api/knownMerchants'
-import type { GoodsCardTexts } from '@/rules/goodsCard'
-import { giftTags, packagePoints, stockText } from '@/rules/price'
+import { offerCard, type GoodsCardTexts } from '@/rules/goodsCard'
 import { session } from '@/utils/session'
 
 export interface ZoneFeedKind {
@@ -23,13 +22,7 @@ export const newShop: ZoneFeedKind = {
   search: { ism: BuyMode.ordinary, type: SearchTab.packages },
   goods: {},
   showsShopName: (MerchId) => MerchId !== defaultMerchId,
-  card: (goods) => ({
-    Thumb: goods.Thumb,
-    Title: goods.Title,
-    price: goods.ProductPrice,
-    tags: goods.IsJoin ? giftTags(packagePoints(goods, session.user), '积分') : [],
-    sold: stockText(goods),
-  }),
+  card: (goods) => offerCard(goods, session.user),
 }
 
 export const cellPage: ZoneFeedKind = {
@@ -38,10 +31,7 @@ export const cellPage: ZoneFeedKind = {
   goods: { ism: BuyMode.ordinary },
   showsShopName: () => true,
   card: (goods, isMember) => ({
-    Thumb: goods.Thumb,
-    Title: goods.Title,
-    price: goods.ProductPrice,
+    ...offerCard(goods, session.user),
     tags: [isMember ? '分享加入' : '加入消费商'],
-    sold: stockText(goods),
   }),
 }

@@ -9,7 +9,7 @@ import { followAccount } from '@/components/links/miniProgram'
 import { joinMeeting } from '@/components/tasks/joinMeeting'
 import { openPage } from '@/framework/navigation'
 import { subtract, wanText } from '@/rules/money'
-import { earnsSubsidy, missingPoints, startUpLimit, watchedMinutes } from '@/rules/tasks'
+import { earnsSubsidy, missingPoints, todaysSubsidy, watchedMinutes } from '@/rules/tasks'
 import { globalData } from '@/utils/globalData'
 import { submit } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
@@ -36,7 +36,7 @@ export function claims(tab: SubsidyTab): Panel {
       row(
         'gift',
         '什么是积分礼券？',
-        ['礼券可以到礼券商城免费兑换商品', '礼券有效期12个月，以登陆时间为准'],
+        ['礼券可以到礼券商城免费兑换商品', '礼券有效期12个月，以登录时间为准'],
         '兑换礼品',
         () => openPage('pagesNewShop/upgrade/jifen', { ism: BuyMode.vouchers }),
         'blue',
@@ -54,7 +54,7 @@ export function claims(tab: SubsidyTab): Panel {
         row(
           'rocket',
           ripe ? '领取创业补贴收益' : '什么是创业补贴？',
-          [['今日最高可领取消费金：', startUpLimit(tasks), '元'], '消费金可用于日常购物/消费投资'],
+          [['今日最高可领取消费金：', todaysSubsidy(tasks), '元'], '消费金可用于日常购物/消费投资'],
           '领消费金',
           () => claimStartUp(tab),
         ),

@@ -12,12 +12,14 @@ import {
   subsidyIcon,
 } from '@/components/tasks/dailyTasks'
 import { playSound } from '@/phone/sound'
+import { hourOf } from '@/rules/dates'
 import { earnsSubsidy, missingPoints } from '@/rules/tasks'
 import { showNone } from '@/framework/toast'
+import { serverNow } from '@/utils/httpClient'
 import { NoticeOpens, notify } from '@/utils/push'
 import type { SubsidyTab } from './tab'
 
-export const isMorning = () => new Date().getHours() < 12
+export const isMorning = () => hourOf(serverNow()) < 12
 
 export async function signInToday({ tasks, member }: SubsidyTab) {
   if (!(await signIn(tasks, { Type: 1 }))) return

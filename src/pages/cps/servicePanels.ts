@@ -2,13 +2,12 @@
 import { ArticleKind } from '@/api/articles'
 import { ListKind } from '@/api/goodsLists'
 import { PageLinkKind, type JumpItem } from '@/api/home'
-import { UpgradeFace } from '@/api/levels'
+import { joiningPoints, UpgradeFace } from '@/api/levels'
 import { ParcelTab } from '@/api/parcels'
 import { row, serverRow, type TaskLine, type Panel } from '@/components/tasks/taskSheet'
 import { openJumpItem } from '@/components/links/openOffer'
 import { follow, openPage, readLink } from '@/framework/navigation'
 import { selfInfo } from '@/rules/member'
-import { times } from '@/rules/money'
 import { ownPackage } from '@/rules/tasks'
 import { globalData } from '@/utils/globalData'
 import { notify } from '@/utils/push'
@@ -30,9 +29,9 @@ const parcelPage = (type: ParcelTab) => () => {
 
 export function parcels({ tasks }: SubsidyTab): Panel {
   const { MemberLevel } = tasks.record
-  const points = ['，绿色积分', '5+']
-  const first: TaskLine = [...(MemberLevel ? ['送草鸡蛋', '1枚'] : ['邀20名伙伴', '寄件开驿站']), ...points]
-  const usual = [['送消费积分', '0.5+', ...points]]
+  const gift = MemberLevel ? ['邀20名伙伴，寄件送草鸡蛋', '1枚'] : ['邀20名伙伴', '寄件开驿站']
+  const first: TaskLine = [...gift, '，绿色积分', '5+']
+  const usual = [['绿色积分', '5+']]
   return {
     title: '快递创业',
     rows: () => [
@@ -91,7 +90,7 @@ export function scheme({ tasks }: SubsidyTab): Panel {
       !IsJoin &&
         row(
           'bag',
-          `加入柚商代理(绿色积分+${times(10, Price)})`,
+          `加入柚商代理(绿色积分+${joiningPoints})`,
           [['购买1单', `${Price}元商品`, '成为柚商代理']],
           '去购买',
           packages,

@@ -7,6 +7,7 @@ import { pay } from '@/phone/payment'
 import { askPermission } from '@/phone/permission'
 import { watchVideo } from '@/phone/video'
 import { openMiniProgram, shareTo } from '@/phone/weixin'
+import { day } from '@/rules/dates'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
 import { byId } from '~backend/core/db'
@@ -25,7 +26,7 @@ import {
   until,
   view,
 } from '~test/app'
-import { calls, hold, next } from '~test/phone'
+import { calls, hold, next, picture } from '~test/phone'
 
 const tab = 'pages/cps/index'
 const zone = 'pagesCommission/fulizhuanqu/fulizhuanqu'
@@ -43,7 +44,7 @@ test('a sign-in left early can be tried again, and a double tap signs in once', 
   await tap('已签到')
   await sees('请明天再来签到')
   expect(sent('UserInfo/UpdateUserSignInfo')).toMatchObject([
-    { SignLog: `${new Date().getDate()},`, Type: 1 },
+    { SignLog: `${Number(day(Date.now()).slice(-2))},`, Type: 1 },
   ])
 })
 
@@ -164,7 +165,7 @@ test('a double tap opens one shop dialog; a failed logo can be chosen again', as
   await openApp(tab, { as: 101 })
   async function chooseLogo() {
     next(askPermission, 1)
-    next(chooseFiles, [new File(['x'], 'logo.jpg', { type: 'image/jpeg' })])
+    next(chooseFiles, [picture()])
     await tap('店铺头像')
   }
   await tapTwice('设置店铺')
@@ -230,7 +231,8 @@ test('the merchant centre is for merchants alone', async () => {
 
   await openApp(tab, { as: 900 })
   await tap('商家中心')
-  await sees(/^送[\d.]+补贴$/)
+  await sees('送12礼券')
+  expect(view()).not.toMatch(/送[\d.]+补贴/) // without a level nobody earns one
   await tap('退换货')
   await arrives('pagesOrder/sindex/index')
   expect(query()).toEqual({ state: '5' })

@@ -68,6 +68,24 @@ test('live rooms that come or go late move nothing that the user reads', async (
   await until(() => expect(document.querySelector('.live-rooms')).toBeNull())
 })
 
+test('goods don’t wait for a stalled menu, which then moves nothing that the user reads', async () => {
+  let release = () => {}
+  await openApp(home, {
+    as: 101,
+    before: () => (release = server.holds('Public/UserInfo/GetMiniShouYeInfo')),
+  })
+  await sees('碎花雪纺连衣裙')
+  await until(() => {
+    pane().scrollTop = 500
+    expect(pane().scrollTop).toBe(500)
+  })
+  const place = () => pane().querySelector('.zones')!.getBoundingClientRect().top
+  const before = place()
+  release()
+  await until(() => expect(pane().querySelector('.banners')).not.toBeNull())
+  expect([pane().scrollTop, Math.round(place() - before)]).toEqual([500, 0])
+})
+
 test('pulling the feed down reads its goods again and opens the panel of stores', async () => {
   await openApp(home, { as: 101 })
   await sees('为您推荐')

@@ -21,7 +21,7 @@ import {
   type,
   until,
 } from '~test/app'
-import { calls, next } from '~test/phone'
+import { calls, next, picture } from '~test/phone'
 
 test('balances and order counts are the server’s; a lost answer shows none, then the last ones', async () => {
   await openApp('pages/index/index', {
@@ -113,7 +113,7 @@ test('a refused nickname and a lost picture leave the old ones', async () => {
   expect(storedUnder('UserInfo')).toMatchObject({ NickName: '林小柚' })
 
   next(askPermission, 1)
-  next(chooseFiles, [new File(['x'], 'me.jpg', { type: 'image/jpeg' })])
+  next(chooseFiles, [picture()])
   server.fails('UserInfo/GetQiNiuUploadToken')
   await tap('头像')
   await sees('图片上传失败')

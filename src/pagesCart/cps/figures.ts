@@ -1,9 +1,13 @@
 // The amounts of the earn centre.
+import type { ShopGoods } from '@/api/goods'
 import { pointsPerUnit } from '@/api/tasks'
 import { daysUntil, type Time } from '@/rules/dates'
 import { add, round2, subtract, times } from '@/rules/money'
-import { discount, supplyShare, type Prices, type Viewer } from '@/rules/price'
-import { earnsSubsidy, inPoints, pointsOrSubsidy, type Tasks } from '@/rules/tasks'
+import { offerOf, type Buyer } from '@/rules/offer'
+import { giftLabels, priceText } from '@/rules/offerTexts'
+import { earnsSubsidy, type Tasks } from '@/rules/tasks'
+
+type OfferOfTheDay = Pick<ShopGoods, 'Id' | 'ProductPrice' | 'CostPrice'>
 
 /** What one clock-in video brings: points, or yuan of subsidy. */
 export function offeredAmount(record: Tasks): number | undefined {
@@ -17,8 +21,8 @@ export const wageText = ({ SDevote_integral = 0, XDevote_integral = 0, ShareRewa
 export const remainingDays = ({ AgentVipTime }: Tasks, now: Time) =>
   Math.max(0, daysUntil(AgentVipTime || now, now) || 0)
 
-export function goodsOfferText(goods: Prices, viewer: Viewer, record: Tasks): string {
-  const price = round2(subtract(goods.ProductPrice, discount(goods, viewer)))
-  const gift = supplyShare(goods, viewer)
-  return `特价供应：${price}元，赠送${pointsOrSubsidy(record)}+${earnsSubsidy(record) ? round2(gift) : inPoints(gift)}`
+/** The offer of the day is always a wholesale goods. */
+export function goodsOfferText(goods: OfferOfTheDay, viewer: Buyer): string {
+  const offer = offerOf({ ...goods, IsAliGoods: 1, GetM: 1 }, viewer)
+  return [`特价供应：${priceText(offer)}`, ...giftLabels(offer)].join('，')
 }

@@ -22,25 +22,25 @@ interface Offering {
   take: () => unknown
 }
 
-async function goodsPacket(record: Tasks, Type: number): Promise<Packet | undefined> {
+async function goodsPacket(Type: number): Promise<Packet | undefined> {
   const goods = await submit(
     'Public/UserInfo/GetGoods',
     { Type, UserId: session.user.Id },
     { loading: '加载中', accepted: ({ Id }) => !!Id, refused: '暂无特价商品' },
   )
   if (!goods) return undefined
-  const { ShortTitle, Thumb, ProductPrice = 0, CostPrice = 0 } = goods
+  const { Id = 0, ShortTitle, Thumb, ProductPrice = 0, CostPrice = 0 } = goods
   return {
     title: ShortTitle || '特价商品',
     picture: Thumb || '/static/logo.png',
-    note: goodsOfferText({ ProductPrice, CostPrice }, session.user, record),
+    note: goodsOfferText({ Id, ProductPrice, CostPrice }, session.user),
     button: '确定购买',
   }
 }
 
 const offers: Record<SlotOffer, Offering> = {
   shopping: {
-    packet: goodsPacket,
+    packet: (_record, slot) => goodsPacket(slot),
     take: () => openPage('pagesOrder/shopgoods/index', { type: ListKind.newcomers }),
   },
   parcels: {

@@ -9,16 +9,17 @@ import { openPage } from '@/framework/navigation'
 import { noMultipleClicks } from '@/framework/page'
 import { playSound } from '@/phone/sound'
 import { adReady, watchVideo } from '@/phone/video'
-import { secondsSince } from '@/rules/dates'
+import { hourOf, secondsSince } from '@/rules/dates'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
+import { serverNow } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { showOffer } from './offers'
 import { programs } from './programs'
 import { detour, receivedCue, type TaskSlot } from './slots'
 
 const videoOffer = () => import('./VideoOffer.vue')
-const hour = () => new Date().getHours()
+const hour = () => hourOf(serverNow())
 const videoGap = 6
 
 /** True if another page left this task; it is then no longer pending. */

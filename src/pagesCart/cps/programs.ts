@@ -13,6 +13,8 @@ import type { Program, ProgramTask } from './slots'
 const taskQuery = (isad: ProgramTask) => `butie=1&isad=${isad}`
 const taskPage = (isad: ProgramTask) => `pages/cps/index?${taskQuery(isad)}`
 
+const closed = '这项任务还没有开放'
+
 async function visitWeChat(isad: ProgramTask, program?: string) {
   const outcome = await visitMiniProgram(`/${taskPage(isad)}`, program)
   if (outcome === 'wxpsuccess') showNone('微信支付成功')
@@ -33,18 +35,22 @@ export const programs: Record<Program, (isad: ProgramTask, tasks: TaskState) => 
   },
 
   async douyin(isad, tasks) {
+    if (!globalData.isIOS && !config.DouyinMiniAppId) return showNone(closed)
     if (!tasks.record.DUnionid && !((await bindAccount('douyin')) && (await tasks.reload()))) return
     if (!globalData.isIOS)
       return openLink(`snssdk2329://microapp?app_id=${config.DouyinMiniAppId}&start_page=${taskPage(isad)}`)
     const link = isad === PendingTask.clockIn ? tasks.record.doudkurl : tasks.record.douqdurl
     // The server's link may lead only to the web or into that app.
     if (link && /^(https?|snssdk\d+):/i.test(link)) await openLink(link)
+    else showNone(closed)
   },
 
   async baidu(isad) {
-    if (globalData.isIOS)
-      return openLink(isad === PendingTask.clockIn ? config.BaiduPointsLink : config.BaiduSignInLink)
-    const failure = await openLink(`baiduboxapp://swan/${config.BaiduSmartAppKey}/${taskPage(isad)}`)
-    if (failure?.includes('No Activity')) await openLink(config.BaiduAppMarketLink)
+    const onIos = isad === PendingTask.clockIn ? config.BaiduPointsLink : config.BaiduSignInLink
+    const key = config.BaiduSmartAppKey
+    const link = globalData.isIOS ? onIos : key && `baiduboxapp://swan/${key}/${taskPage(isad)}`
+    if (!link) return showNone(closed)
+    const failure = await openLink(link)
+    if (!globalData.isIOS && failure?.includes('No Activity')) await openLink(config.BaiduAppMarketLink)
   },
 }

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { nobody } from '@/rules/nobody'
 import { canPayGrade } from '@/rules/tasks'
 import { goodsOfferText, offeredAmount, remainingDays, wageText } from './figures'
 import { detour, slotsOf } from './slots'
@@ -53,13 +54,16 @@ test('the amounts', () => {
   ).toEqual([false, true])
 
   const viewer = {
+    ...nobody,
+    Id: 123,
+    AgentThreeLevel: { AgentId1: 123 },
     IsShop: true,
     MemberLevel: 1,
     LevelInfo: [{ Id: 1, Commission1: 50, Commission2: 10, Commission3: 0 }],
   }
-  const goods = { ProductPrice: 100, CostPrice: 60 }
-  expect(goodsOfferText(goods, viewer, {})).toBe('特价供应：80元，赠送积分+160000')
-  expect(goodsOfferText(goods, viewer, { XDevote_integral: 13 })).toBe('特价供应：80元，赠送补贴+16')
+  const goods = { Id: 1, ProductPrice: 100, CostPrice: 60 }
+  expect(goodsOfferText(goods, viewer)).toBe('特价供应：￥80，送80礼券，送16补贴')
+  expect(goodsOfferText(goods, nobody)).toBe('特价供应：￥100，送100礼券')
 })
 
 test.each([

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { openPage } from '@/framework/navigation'
 import { createBackend } from '~backend/index'
 import { add, byId, type Db } from '~backend/core/db'
 import { promote } from '~backend/levels/levels'
@@ -15,6 +16,7 @@ import {
   tap,
   tapTwice,
   type,
+  until,
 } from '~test/app'
 import type { Purchase } from '@/rules/purchase'
 import { fromCart, fromPage } from './purchases.fixture'
@@ -343,6 +345,30 @@ test('the address that was picked stays after a reload of either page, and gets 
   await tap('立即支付')
   await sees('余额支付')
   expect(order()).toMatchObject({ RealName: '李雷', Remark: '放门口' })
+})
+
+test('an address that is corrected while the order is checked waits for another tap', async () => {
+  const book = 'UserInfo/GetMemberAddress'
+  const before = (db: Db) => void add(db.addresses, { ...db.addresses[0]!, RealName: '李雷', IsDefault: 0 })
+  await openCheckout(fromPage(shelf, '五常大米'), { before })
+  await tap('林小柚')
+  await tap('李雷')
+  await sees('立即支付')
+  openPage('pagesMember/setting/setting')
+  await sees('清除缓存')
+  server.db.addresses.find(({ RealName }) => RealName === '李雷')!.Address = '梁溪路99号'
+  const releaseLook = server.holds(book) // at the return to the checkout
+  const releaseCheck = server.holds(book)
+  await pressBack()
+  await sees('立即支付')
+  const looks = sent(book).length
+  await tap('立即支付')
+  await until(() => expect(sent(book)).toHaveLength(looks + 1))
+  releaseLook()
+  await sees(/梁溪路99号/)
+  releaseCheck()
+  await sees('收货地址已更新，请核对后再提交')
+  expect(sent(submission)).toHaveLength(0)
 })
 
 test('nothing is sent to an address that was deleted or changed on another phone', async () => {

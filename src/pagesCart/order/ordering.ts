@@ -41,9 +41,12 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
   keepValue('remarks', remarks)
   keepValue('usesFunds', usesFunds)
 
+  const severalShops = purchase.shopList.length > 1
   const payment = usePayment({
     Type: PayKind.goods,
-    methods: ['balance', 'fbalance', 'merchbalance', 'delivery'],
+    price: () => (takesVouchers ? 0 : due.value),
+    // A member card pays only its own shop's goods.
+    methods: ['balance', 'fbalance', ...(severalShops ? [] : ['merchbalance' as const]), 'delivery'],
     settled: showSettled,
     onPaid: openSuccess,
   })

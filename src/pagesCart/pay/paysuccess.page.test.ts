@@ -75,7 +75,7 @@ test('a payment of which the server hears late is not reported as missing', asyn
   await until(() => expect(sent('UserInfo/GetMemberBuySuccess')).toHaveLength(1))
   expect(view()).not.toMatch(/尚未支付|订单支付成功/)
   pay()
-  await sees('¥29.9')
+  await sees('￥29.9')
 })
 
 test('without an answer no success is claimed, and the user can ask again', async () => {
@@ -113,13 +113,14 @@ test('what the server leaves empty stays empty', async () => {
     before: () => server.answers('UserInfo/GetMemberBuySuccess', reply),
   })
   await sees('微信支付')
-  await sees('¥29.9')
+  await sees('￥29.9')
 })
 
 test('a paid order shows when, how and what was paid; only some kinds offer a reward', async () => {
   await open('catering', 'ME1')
-  await sees('¥29.9')
+  await sees('￥29.9')
   await sees('微信支付')
   await sees(/^\d{4}-\d\d-\d\d \d\d:\d\d$/)
   await gone('看视频领绿色积分')
+  expect(view()).not.toContain('绿色积分')
 })

@@ -1,5 +1,5 @@
 // All panels of the welfare zone, in their order on the sheet.
-import { MerchantShopGoods } from '@/api/levels'
+import { joiningPoints, MerchantShopGoods } from '@/api/levels'
 import type { JumpItem } from '@/api/home'
 import { EntryFee } from '@/api/onboarding'
 import { ParcelTab } from '@/api/parcels'
@@ -46,8 +46,8 @@ async function pickGoods({ member }: WelfareZone) {
 const selection = (zone: WelfareZone) =>
   withAd('小店选货', () => [
     row('settings', '小店设置', ['邀请2个店长，成为老板设置小店'], '设置店铺', zone.editShop),
-    row('basket', '小店选货', ['1000万商品先选选得，选完为止'], '开始选货', () => pickGoods(zone)),
-    row('boutique', '品牌代销', ['正品保正,无理由退换,zazo选货'], '近期上线', comingSoon),
+    row('basket', '小店选货', ['1000万商品先选先得，选完为止'], '开始选货', () => pickGoods(zone)),
+    row('boutique', '品牌代销', ['正品保证,无理由退换,zazo选货'], '近期上线', comingSoon),
   ])
 
 const customers = withAd('我的顾客', () => [
@@ -87,7 +87,7 @@ const team = (zone: WelfareZone): Panel => ({
   ],
 })
 
-const earns = (greenPoints: string) => [['送消费积分', '0.5+', '，绿色积分', greenPoints]]
+const earns = (greenPoints: string) => [['绿色积分', greenPoints]]
 
 const sendParcel = (type: ParcelTab) => () => {
   const page = { route: 'pagesKuaidi/index/index', query: { type } } as const
@@ -104,7 +104,7 @@ const parcels = withAd('快递补贴', () => [
   row('parcel', '5折寄快递(上门取件)', earns('5+'), '去寄件', sendParcel(ParcelTab.pickup)),
   row('scooter', '同城跑腿送件(上门取件)', earns('5+'), '去寄件', sendParcel(ParcelTab.station)),
   row('box', '重物寄件(上门取件)', earns('5+'), '去寄件', sendParcel(ParcelTab.heavy)),
-  row('store', '小区代理499元', [['小区/街道寄快件，每件奖励', '0.4元+']], '择小区', () =>
+  row('store', '小区代理499元', [['小区/街道寄快件，每件奖励', '0.4元+']], '选小区', () =>
     showNone('近期开抢，敬请关注！'),
   ),
 ])
@@ -131,7 +131,7 @@ function scheme({ tasks }: WelfareZone) {
     !IsJoin &&
       row(
         'bag',
-        '加入柚商代理(绿色积分+10000)',
+        `加入柚商代理(绿色积分+${joiningPoints})`,
         [['购买1单', `${Price}元商品`, '成为柚商代理']],
         '去购买',
         packages,

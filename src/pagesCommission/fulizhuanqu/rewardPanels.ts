@@ -20,7 +20,7 @@ import {
   earnsSubsidy,
   missingPoints,
   nextLevel,
-  startUpLimit,
+  todaysSubsidy,
   watchedMinutes,
   type Tasks,
 } from '@/rules/tasks'
@@ -56,7 +56,7 @@ function incomeLines({ tasks: { record: tasks }, member }: WelfareZone): TaskLin
   return [
     earnsSubsidy(member.record) ? '恭喜您，每天可以领取补贴现金奖励' : goal,
     XDevote_integral > subsidyFrom
-      ? ['绿色积分-消费补帖=我的收益', SDevote_integral > subsidyFrom ? `+${surplus}元` : '']
+      ? ['绿色积分-消费补贴=我的收益', SDevote_integral > subsidyFrom ? `+${surplus}元` : '']
       : ['本月积分还差', missingPoints(tasks), '个，加油亲！'],
   ]
 }
@@ -86,7 +86,7 @@ function claims(zone: WelfareZone): Panel {
         row(
           'rocket',
           '积极参与创业就送创业积分',
-          [['今日看视频最高可领取补贴：', startUpLimit(tasks)], '绿色积分-可领取补贴=消费金'],
+          [['今日看视频最高可领取补贴：', todaysSubsidy(tasks)], '绿色积分-可领取补贴=消费金'],
           '领消费金',
           () => claimStartUp(zone),
         ),

@@ -36,7 +36,7 @@ export async function inviteOnWeChat({ member }: WelfareZone) {
 }
 
 export async function inviteOnQq() {
-  const text = `下载柚栈APP领补贴：${download}，选择微信登陆，邀请码填写：${mobileAsCode()}`
+  const text = `下载柚栈APP领补贴：${download}，选择微信登录，邀请码填写：${mobileAsCode()}`
   const toast = '链接复制成功，到QQ中转发'
   if (shareTo.missing) return fz(text, toast)
   await copyOffIos(text, toast)
@@ -68,7 +68,7 @@ export function shareStorefront({ member }: WelfareZone) {
 /** False for a user outside the platform's WeChat Work, who is offered the way in. */
 async function isInWork({ sheet }: WelfareZone): Promise<boolean> {
   if (sheet.listOf('team')?.Workuserid) return true
-  const text = '请添加入企业：柚栈，并登陆企业微信，然后再点击开通企业微信号'
+  const text = '请加入企业：柚栈，并登录企业微信，然后再点击开通企业微信号'
   if (await ask(text, { title: '温馨提示', ok: '前往添加', cancel: '暂时不加' }))
     await visitPage('pagesMember/addqiyeweixin/addqiyeweixin')
   return false

@@ -4,16 +4,22 @@ import { chineseDay, readTime } from '@/rules/dates'
 
 export type Mode = 'pay' | 'invite' | 'checkIn'
 
+export interface Standing extends ManagerStanding {
+  /** The held level's next year has to be paid. */
+  isFeeDue: boolean
+}
+
 export const isTop = ({ MemberLevel }: ManagerStanding) => MemberLevel >= topManagerLevel
 
-/** The index of the lowest level that can be chosen; at the top, that of the top level. */
-export const nextIndex = ({ MemberLevel }: ManagerStanding) => Math.min(MemberLevel, topManagerLevel - 1)
+/** The index of the lowest level that can be chosen; at the top, that of the top level. Only money renews the held one. */
+export const lowestIndex = (mode: Mode, { MemberLevel, isFeeDue }: Standing) =>
+  mode === 'pay' && isFeeDue ? MemberLevel - 1 : Math.min(MemberLevel, topManagerLevel - 1)
 
 /** The three lines of a level's tile under its name. */
 export function tileLines(mode: Mode, level: MemberLevelInfo, standing: ManagerStanding): string[] {
   const { PresentPrice, OriginalPrice, DownCount } = level
   return {
-    pay: [`原价¥${PresentPrice}元`, '现价', `终身¥${OriginalPrice}元`],
+    pay: [`原价¥${PresentPrice}元`, '现价', `每年¥${OriginalPrice}元`],
     invite: [`原价¥${PresentPrice}元`, '现在', `邀请${DownCount}人`],
     checkIn: [`原价${PresentPrice}元`, '现在', `打卡${OriginalPrice}${isTop(standing) ? '天' : '次'}`],
   }[mode]
@@ -63,8 +69,12 @@ export function buttonText(
 /** The server marks a membership that was never opened with the first day of this year. */
 const neverOpened = 2001
 
-export function membershipLine(AgentVipTime: string, now: number): string {
+export function membershipLine(
+  { AgentVipTime, isFeeDue }: Pick<Standing, 'AgentVipTime' | 'isFeeDue'>,
+  now: number,
+): string {
   const end = readTime(AgentVipTime)
   if (!(end.getFullYear() > neverOpened)) return '未开通初级店长'
-  return end.getTime() < now ? '会员时间过期，请提升店长权限' : `会员到期日期:${chineseDay(end)}`
+  if (isFeeDue) return '会员时间过期，请续费或提升店长权限'
+  return end.getTime() < now ? '收益未达到服务费的10倍，本年免费' : `会员到期日期:${chineseDay(end)}`
 }

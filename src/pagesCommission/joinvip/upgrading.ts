@@ -1,25 +1,36 @@
 // The user's standing among the store-manager levels, and the three ways up.
-import type { ManagerStanding, MemberLevelInfo } from '@/api/levels'
+import { UpgradeFace, type MemberLevelInfo } from '@/api/levels'
 import { useLoad } from '@/components/base/load'
 import { useLevelPurchase } from '@/components/levels/buyLevel'
+import { isFeeDue } from '@/components/levels/levelTerm'
 import { shareAt } from '@/components/links/share'
 import { openPage } from '@/framework/navigation'
 import { noMultipleClicks, useEvent } from '@/framework/page'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { confirmed, postUrl, type Reply } from '@/utils/httpClient'
+import { confirmed, postUrl, serverNow, type Reply } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
-import { isTop, type Mode } from './levelOffer'
+import { isTop, type Mode, type Standing } from './levelOffer'
 
-const standingOf = (reply: Partial<ManagerStanding>): ManagerStanding => ({
+const standingOf = (reply: Partial<Standing>): Standing => ({
   MemberLevelInfo: reply.MemberLevelInfo ?? [],
   MemberLevel: reply.MemberLevel ?? 0,
   RecommendLevel: reply.RecommendLevel ?? 0,
   UserNum: reply.UserNum ?? 0,
   RecommendLevelNum: reply.RecommendLevelNum ?? 0,
   AgentVipTime: reply.AgentVipTime ?? '',
+  isFeeDue: !!reply.isFeeDue,
 })
+
+async function loadStanding(): Promise<(Reply & Partial<Standing>) | undefined> {
+  const UserId = session.user.Id
+  const reply = await postUrl('UserInfo/GetMemberLevelInfo', { UserId })
+  if (!reply?.MemberLevel) return reply
+  const upgrades = await postUrl('UserInfo/GetChuanYeInfo', { Id: 1, Type: UpgradeFace.shop, UserId })
+  const held = upgrades?.LevelInfo?.find(({ Id }) => Id === reply.MemberLevel)
+  return upgrades?.LevelInfo ? { ...reply, isFeeDue: !!held && isFeeDue(held, serverNow()) } : upgrades
+}
 
 const duration = 3000
 const upgrading = { loading: '正在升级', quiet: true }
@@ -34,9 +45,8 @@ const shareInvitation = () =>
 
 export function useUpgrading() {
   const UserId = session.user.Id
-  const standing = useLoad(
-    () => postUrl('UserInfo/GetMemberLevelInfo', { UserId }),
-    (reply) => (reply.MemberLevelInfo?.length ? standingOf(reply) : undefined),
+  const standing = useLoad(loadStanding, (reply) =>
+    reply.MemberLevelInfo?.length ? standingOf(reply) : undefined,
   )
   useEvent('Aq', standing.reload)
 
@@ -51,10 +61,10 @@ export function useUpgrading() {
     await Promise.all([standing.reload(), session.refresh()])
   }
 
-  const ways: Record<Mode, (LevelId: number, level: MemberLevelInfo, mine: ManagerStanding) => unknown> = {
+  const ways: Record<Mode, (LevelId: number, level: MemberLevelInfo, mine: Standing) => unknown> = {
     pay(LevelId, _level, mine) {
       if (globalData.isIOS) return
-      if (isTop(mine)) return showNone('您已经开通合伙店长了', duration)
+      if (isTop(mine) && !mine.isFeeDue) return showNone('您已经开通合伙店长了', duration)
       return buyLevel(LevelId)
     },
     async invite(LevelId, { DownCount }, mine) {

@@ -13,8 +13,8 @@ async function connect(video: 'ended' | 'left' | 'failed', failure = 0) {
   next(isWifiOn, true)
   next(watchVideo, video)
   if (video !== 'left') next(connectWifi, failure)
-  await tap('点击链接商家无线WIFI')
-  await tap('立即链接')
+  await tap('点击连接商家无线WIFI')
+  await tap('立即连接')
 }
 
 test('a sticker opens its store: video, connection, red packet, then the coins once a day', async () => {

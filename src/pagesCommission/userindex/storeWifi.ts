@@ -22,9 +22,9 @@ const failures: Record<number, string> = {
   12002: 'Wi-Fi 密码错误',
   12003: '连接超时',
   12004: '重复连接 Wi-Fi',
-  12005: '特有，未打开 Wi-Fi 开关',
+  12005: '未打开 Wi-Fi 开关',
   12006: '未打开 GPS 定位开关',
-  12007: '用户拒绝授权链接 Wi-Fi',
+  12007: '用户拒绝授权连接 Wi-Fi',
   12008: '无效 SSID',
   12009: '系统运营商配置拒绝连接 Wi-Fi',
   12010: '请忘记当前网络重新连接，或复制密码手动连接',
@@ -92,7 +92,7 @@ export function useStoreWifi(store: () => Store, refresh: () => unknown) {
   async function unlock(): Promise<boolean> {
     if (unlocked || watchVideo.missing || !store().wifi.IsAd) return true
     void playClip('sound/wifi_video')
-    if (await askForVideo('即可成功解锁本店WiFi', '立即链接'))
+    if (await askForVideo('即可成功解锁本店WiFi', '立即连接'))
       await claimReward(RewardCode.storeWifi, { ...rewardOptions(), unlock: () => (unlocked = true) })
     return unlocked
   }
@@ -145,9 +145,9 @@ export function useStoreWifi(store: () => Store, refresh: () => unknown) {
   }
 
   const offer = computed((): [text: string, act: () => unknown] => {
-    if (state.value === 'idle') return ['点击链接商家无线WIFI', lianjie]
+    if (state.value === 'idle') return ['点击连接商家无线WIFI', lianjie]
     if (state.value === 'connecting') return ['正在连接WiFi · 请耐心等待', lianjie]
-    if (state.value === 'unsupported') return ['手机版本不支持，点击手动链接', showPassword]
+    if (state.value === 'unsupported') return ['手机版本不支持，点击手动连接', showPassword]
     if (state.value === 'byHand') return ['查看WiFi名称和密码', showPassword]
     if (state.value === 'failed') return ['WiFi连接异常 · 点击手动连接', showPassword]
     const { GiftAmount, IsJoinBusinessAct } = store().info

@@ -16,14 +16,14 @@ test('a team leader reads what each goods earns, and claims the points of one or
     },
   })
   await sees('消费补贴 +12.5个')
-  await sees('绿色积分 +89个')
-  expect(view()).not.toMatch(/确定发货|取消订单|去付款/)
+  expect(view()).not.toMatch(/绿色积分|确定发货|取消订单|去付款/)
 
   await tap('待评价')
   await until(() => expect(sent('ShopInfo/GetTeamOrderListInfo').at(-1)).toMatchObject({ Type: 6 }))
   const order = boughtBy(server.db, server.user(101)).find(({ Status, OType }) => Status === 3 && !OType)!
   const points = () => server.user(123).balances.Join_balance
   const before = points()
+  await sees(`绿色积分 +${order.Price}个`)
   next(watchVideo, 'ended')
   await tap('看视频领积分')
   await sees(`看完广告，可以获得${order.Price}个绿色积分`)

@@ -1,9 +1,8 @@
 // What differs between the zones whose goods stand in sale categories.
 import type { ShopGoodsInfo } from '@/api/goods'
 import { SaleZone, ZoneGoods } from '@/api/levels'
-import type { GoodsCardTexts } from '@/rules/goodsCard'
-import { amountText } from '@/rules/money'
-import { memberPrice, type Viewer } from '@/rules/price'
+import { offerCard, type GoodsCardTexts } from '@/rules/goodsCard'
+import type { Buyer } from '@/rules/offer'
 
 export interface SaleZoneKind {
   title: string
@@ -26,10 +25,9 @@ export const purchasing: SaleZoneKind = {
   hasSearch: false,
 }
 
-export function saleCard(goods: ShopGoodsInfo, viewer: Viewer): GoodsCardTexts {
-  const { Thumb, Title, GiveFrozen, FrozenFree } = goods
-  const tags = []
-  if (GiveFrozen) tags.push(`送${GiveFrozen}个消费金`)
-  if (FrozenFree) tags.push(`抵扣${FrozenFree}%消费金`)
-  return { Thumb, Title, price: amountText(memberPrice(goods, viewer, { addMarket: true })), tags, sold: '' }
+/** Consumption funds pay a part for store managers only. */
+export function saleCard(goods: ShopGoodsInfo, viewer: Buyer): GoodsCardTexts {
+  const card = offerCard(goods, viewer)
+  const paidByFunds = goods.FrozenFree && viewer.IsShop ? [`抵扣${goods.FrozenFree}%消费金`] : []
+  return { ...card, tags: [...card.tags, ...paidByFunds], sold: '', mark: undefined }
 }

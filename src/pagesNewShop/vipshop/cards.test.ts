@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { UpgradeFace, type JoinLevelInfo, type UpgradeLevel, type UpgradeStanding } from '@/api/levels'
+import { readTime } from '@/rules/dates'
 import { upgradeCards, type Viewing } from './cards'
 import { noticeText } from './noticeText'
 import { standingOf } from './standing'
@@ -34,7 +35,7 @@ const offered = (Id: number, ShopAddPrice = 0): JoinLevelInfo => ({
   PayCommission: 7,
 })
 
-const anniversary = Date.UTC(2026, 2, 10)
+const anniversary = readTime('2026-03-10').getTime()
 
 function cards(standing: Partial<UpgradeStanding>, viewing: Partial<Viewing> = {}) {
   const newcomer = standingOf({

@@ -1,8 +1,8 @@
 // What the popups before a purchase say of a level or a package.
 import { merchantLevel, SchemeLevel, type JoinLevelInfo, type UpgradeLevel } from '@/api/levels'
+import { incomeMark } from '@/components/levels/levelTerm'
 import { amountText } from '@/rules/money'
 import type { Explanation } from './noticeText'
-import { incomeMark } from './standing'
 
 /** By level `Id`: the highest direct reward and team leader's reward in yuan, and the goods given to the shop. */
 const benefits: Record<number, [direct: number, leader: number, goods: number]> = {

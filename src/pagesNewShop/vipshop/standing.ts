@@ -6,11 +6,8 @@ import {
   type UpgradeLevel,
   type UpgradeStanding,
 } from '@/api/levels'
-import { readTime } from '@/rules/dates'
-import { amountText, subtract, times } from '@/rules/money'
-
-/** A level or package runs out at this income. */
-export const incomeMark = (price: number) => times(10, price || 0)
+import { incomeMark, isFeeDue } from '@/components/levels/levelTerm'
+import { amountText, subtract } from '@/rules/money'
 
 /** Fills in what a reply leaves out. */
 export const standingOf = (reply: Partial<UpgradeStanding>): UpgradeStanding => ({
@@ -42,16 +39,9 @@ export function totalsOf({ AJoinLevel, BJoinLevel, LevelInfo, JoinLevelInfo, NPr
   }
 }
 
-function hasRunOut({ LevelPrice, LevelAddPrice, Leveltime }: UpgradeLevel, now: number): boolean {
-  if (!Leveltime) return false
-  const taken = readTime(Leveltime)
-  const anniversary = Date.UTC(taken.getFullYear() + 1, taken.getMonth(), taken.getDate())
-  return LevelAddPrice >= incomeMark(LevelPrice) && now > anniversary
-}
-
 /** A merchant's shop is also held beside a lower level, once it was paid for. */
 export const isHeld = (level: UpgradeLevel, { AJoinLevel }: UpgradeStanding, now: number) =>
-  (AJoinLevel >= level.Id || (level.Id === merchantLevel && level.PayNum > 0)) && !hasRunOut(level, now)
+  (AJoinLevel >= level.Id || (level.Id === merchantLevel && level.PayNum > 0)) && !isFeeDue(level, now)
 
 /** The green package can always be bought again; the others run out together. */
 export function isBought({ Id }: JoinLevelInfo, standing: UpgradeStanding): boolean {
