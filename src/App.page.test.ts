@@ -17,6 +17,7 @@ import {
   sees,
   sent,
   server,
+  settled,
   storedUnder,
   tap,
   until,
@@ -54,6 +55,24 @@ test('a link of the app opens its page once; a copied invitation names the refer
   await until(() => expect(storedUnder('shareid')).toBe(777))
   await restartApp()
   expect(route()).toBe(home)
+})
+
+test('the activity of a link opens once, and leaves the home tab in use on a dead line', async () => {
+  const path = 'Rovozoz/haojingkelianjie'
+  let answer = () => {}
+  const before = () => void (answer = server.holds(path))
+  await openApp(home, { as: 101, outside: true, query: { actid: 301 }, before })
+  await until(() => expect(sent(path)).toHaveLength(1))
+  await tap('商品/店铺加查询')
+  await arrives('pagesCart/search/index')
+  answer()
+  await settled()
+  expect(route()).toBe('pagesCart/search/index')
+  goBack()
+  await arrives(home)
+  await reloadApp()
+  await settled()
+  expect(sent(path)).toHaveLength(1)
 })
 
 test('what can’t be read in the device store doesn’t stop the app, and stays there', async () => {

@@ -3,12 +3,14 @@ import { createApp } from 'vue'
 import { appShown, launchApp } from './App'
 import AppFrame from './framework/AppFrame.vue'
 import { ask } from './framework/ask'
+import { cover } from './framework/cover'
 import { listen } from './framework/events'
 import { fromOutside } from './framework/query'
 import { homeRoute, isRoute } from './framework/routes'
 import { readAddress } from './framework/address'
 import { guardPages } from './framework/signInGuard'
 import { currentEntry } from './framework/history'
+import { openPage } from './framework/navigation'
 import { startStack } from './framework/stack'
 import './framework/style.css'
 import Home from './pages/index/index.vue'
@@ -47,11 +49,21 @@ addEventListener(
 const placeholder = new Image()
 setTimeout(() => (placeholder.src = config.MissingPicture), 5000)
 
+async function offerApp(why: string) {
+  if (await ask(why, { ok: '下载 App', cancel: '知道了' })) openPage('pagesCell/index/down')
+}
+
 /** `trustAddress` lets a test start at a page as if another page had opened it. */
 export function startApp({ trustAddress = false } = {}) {
   // Most starts show the home tab: its code comes with the first file.
   keepView(homeRoute, Home)
-  startPhone({ ...config, report: postUrl, explain: (text) => ask(text, { ok: '知道了', cancel: '' }) })
+  startPhone({
+    ...config,
+    report: postUrl,
+    cover,
+    explain: (text) => ask(text, { ok: '知道了', cancel: '' }),
+    offerApp,
+  })
   session.restore()
   guardPages(() => session.user.Id)
   const { path, query } = readAddress(location.hash)

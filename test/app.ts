@@ -1,7 +1,7 @@
 // The app in a test page, with the local backend inside it. A test reads as a user's visit:
 //
 //   await openApp('pagesMember/setting/setting', { as: 101 })
-//   await tap('退出登陆')
+//   await tap('退出登录')
 //   await sees('确定要退出账号吗？')
 import { page, userEvent } from 'vitest/browser'
 import { afterEach, expect, vi } from 'vitest'
@@ -400,7 +400,7 @@ export const storedUnder = (key: keyof typeof config | (string & {})) =>
 
 /** Fills the sign-in form, which a test gets with `next(isInstalled, false)`. */
 export async function signInHere(Id = 101) {
-  await tap('登录及代表同意')
+  await tap('登录即代表同意')
   await type('请输入手机号', String(13900000000 + Id))
   await type('请输入密码', 'yz123456')
   await tap('立即登录')

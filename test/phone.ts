@@ -52,3 +52,9 @@ export const calls = <Args extends unknown[], Result>(service: Service<Args, Res
 
 /** A notice from the server; `tapped` in the phone's own list while the app was away. */
 export const noticeArrives = (notice: Notice, tapped = false): void => arrive(notice, tapped)
+
+/** A picture from the album: `name` can be read in the file, `width` is still there once it is drawn anew. */
+export const picture = (name = 'photo', width = 8): File =>
+  new File([`<svg id="${name}" xmlns="http://www.w3.org/2000/svg" width="${width}" height="8"/>`], name, {
+    type: 'image/svg+xml',
+  })

@@ -147,7 +147,7 @@ export const account: Topic = {
         NameNumber,
         SfzAdd: text(request.SfzAdd),
         SfzZmimg: text(request.SfzZmimg) || refuse('请上传身份证人头照'),
-        SfzGhimg: text(request.SfzGhimg) || refuse('请上传身份证国微面'),
+        SfzGhimg: text(request.SfzGhimg) || refuse('请上传身份证国徽面'),
         SfzYxq: text(request.SfzYxq),
       }
       Object.assign(user, { RealName: ReanName, CertifiCation: true })

@@ -43,9 +43,14 @@ function dueOrder(db: Db, OrderSn: unknown): Order {
   return order
 }
 
+/** A member card pays only its own shop's goods, so none for an order over several shops. */
+const cardFor = (db: Db, payer: User, { MerchId, parts }: Order) =>
+  parts.length ? 0 : cardOf(db, payer, MerchId).Merchbalance
+
 function payFrom(db: Db, payer: User, balance: Wallet, OrderSn: unknown, Pwd: unknown) {
   const order = dueOrder(db, OrderSn)
   checkPayPassword(payer, Pwd)
+  if (balance === 'Merchbalance' && order.parts.length) refuse('会员卡只能支付本店商品')
   if (!(topUps[order.kind] ?? [balance]).includes(balance)) refuse('该订单不支持此支付方式')
   book(db, payer, balance, -order.Price, `支付订单${order.OrderSn}`, {
     MerchId: balance === 'Merchbalance' ? order.MerchId : 0,
@@ -106,7 +111,7 @@ export const payments: Topic = {
         Status: order.Status,
         Amount: order.Price,
         Balance: user.balances.Credit_balance,
-        Merchbalance: cardOf(db, user, order.MerchId).Merchbalance,
+        Merchbalance: cardFor(db, user, order),
         Frozen_balance: user.balances.Frozen_balance,
         PayPwdStatus: !!user.payPassword,
         IsMiniPay: db.miniPay,

@@ -21,15 +21,16 @@ export function add<T extends { Id: number }>(rows: T[], row: Omit<T, 'Id'>): T 
 export const byId = <T extends { Id: number }>(rows: T[], Id: number): T | undefined =>
   rows.find((row) => row.Id === Id)
 
-/** A moment as the platform writes it: "2026-05-01T08:03:09", without a zone. */
-export function timeText(moment: number): string {
-  const zone = new Date(moment).getTimezoneOffset() * 60_000
-  return new Date(moment - zone).toISOString().slice(0, 19)
-}
+/** A moment as the platform writes it: "2026-05-01T08:03:09", by China's clock and without a zone. */
+export const timeText = (moment: number) => new Date(moment + 8 * 3_600_000).toISOString().slice(0, 19)
+/** And back; also with a blank before the time. */
+export const momentOf = (time: string) => Date.parse(`${time.replace(' ', 'T')}+08:00`)
 
 export const timeNow = (db: Db) => timeText(db.now())
 /** "2026-05-01" */
 export const today = (db: Db) => timeNow(db).slice(0, 10)
+/** "2026-04" */
+export const lastMonth = (db: Db) => timeText(momentOf(`${today(db).slice(0, 8)}01T00:00`) - 1).slice(0, 7)
 
 /** Whole fen. */
 export const round2 = (amount: number) => Math.round(Number((amount * 100).toPrecision(15))) / 100

@@ -3,7 +3,7 @@ import { EggMove, EggStatus, eggShare, farmMerchant, FarmView, type FarmState } 
 import { OrderStatus } from '@/api/orders'
 import { RewardCode } from '@/api/tasks'
 import type { User } from '../account/userRecords'
-import { byId, round2, timeNow, today, type Db } from '../core/db'
+import { byId, momentOf, round2, timeNow, today, type Db } from '../core/db'
 import { number } from '../core/fields'
 import { noResult, refuse, type Sent, type Topic } from '../core/topic'
 import { createOrder } from '../orders/orderBook'
@@ -95,7 +95,7 @@ function farmState(db: Db, user: User, { EType }: Sent<'UserInfo/GetChiJiInfo'>)
     ...laying(db, user),
     ...trading(db, user),
     IsNongChang: user.farmOwner,
-    JoinNongDay: first ? Math.floor((db.now() - Date.parse(first.CreateTime)) / day) + 1 : 0,
+    JoinNongDay: first ? Math.floor((db.now() - momentOf(first.CreateTime)) / day) + 1 : 0,
     LinQuNum: basketOf(db, user),
     VideoPrice: user.farmPoints,
     LingQuJiSiLiaoLog: feedLog(db, user),

@@ -2,9 +2,9 @@
 import { DispatchKind, type ShopGoodsSpec } from '@/api/goods'
 import { OrderStatus } from '@/api/orders'
 import { noteLook } from '../merchant/customers'
-import { byId, type Db } from '../core/db'
+import { byId, today, type Db } from '../core/db'
 import { number } from '../core/fields'
-import { isOnSale, listed } from './goodsLists'
+import { card, isOnSale, listed } from './goodsLists'
 import { isMenuLine } from './goodsRecords'
 import { findGoods } from './findGoods'
 import { noResult, open, refuse, type Topic } from '../core/topic'
@@ -35,14 +35,7 @@ function goodsPage(db: Db, Id: number, viewer?: User) {
     ShopRecommend: listed(db)
       .filter((one) => one.Pcate === goods.Pcate && one.Id !== Id)
       .slice(0, 6)
-      .map(({ Id, Title, Thumb, ProductPrice, CostPrice, IsJoin }) => ({
-        Id,
-        Title,
-        Thumb,
-        ProductPrice,
-        CostPrice,
-        IsJoin,
-      })),
+      .map(card),
     IsJoin: !!viewer?.IsJoin,
     JoinLevel: viewer?.JoinLevel ?? 0,
     isFollow: db.favourites.some((one) => one.kind === 'goods' && one.Id === Id && one.UserId === viewer?.Id),
@@ -85,7 +78,7 @@ export const goods: Topic = {
 
     'Public/UserInfo/GetGoods': open((db) => {
       const offers = listed(db).filter(({ IsAliGoods, Total }) => IsAliGoods && Total > 0)
-      const offer = offers[new Date(db.now()).getDate() % offers.length] ?? refuse('今日特价已售完')
+      const offer = offers[Number(today(db).slice(-2)) % offers.length] ?? refuse('今日特价已售完')
       const { Id, ShortTitle, Thumb, ProductPrice, CostPrice } = offer
       return noResult({ Id, ShortTitle, Thumb, ProductPrice, CostPrice })
     }),

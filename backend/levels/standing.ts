@@ -2,7 +2,7 @@
 import { merchantLevel, MerchantShopGoods, SchemeLevel, UpgradeFace, type UpgradeLevel } from '@/api/levels'
 import { merchantFee } from '@/api/onboarding'
 import type { User } from '../account/userRecords'
-import { byId, timeText, type Db } from '../core/db'
+import { byId, momentOf, timeText, type Db } from '../core/db'
 import { number } from '../core/fields'
 import { noResult, type Topic } from '../core/topic'
 import { picture } from '../host/pictures'
@@ -53,7 +53,7 @@ function shopLevels(db: Db, user: User) {
     const fees = spent(paid.filter(({ kind, subject }) => kind === 'level' && subject === level.Id))
     if (level.Id !== user.MemberLevel) return entry(level, fees, 0)
     const income = earned(db, user, (order) => !packageLevel(db, order))
-    return entry(level, fees, income, timeText(new Date(user.AgentVipTime).getTime() - year))
+    return entry(level, fees, income, timeText(momentOf(user.AgentVipTime) - year))
   })
   const shopFees = paid.filter(isShopFee)
   return {

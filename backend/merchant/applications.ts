@@ -45,6 +45,8 @@ const applicationIn = (request: Fields) => ({
   Ctype: text(request.Ctype),
   OpeningPermit: text(request.OpeningPermit),
   AccountName: text(request.AccountName),
+  BankName: text(request.BankName),
+  AccountNumber: text(request.AccountNumber),
 })
 
 /** The share of a payment, in percent, that a new merchant may distribute. */
@@ -101,7 +103,7 @@ export const applications: Topic = {
     },
 
     'ShopInfo/InsertMemberMerchInfo': (db, user, request) => {
-      if (user.IsBusiness) refuse('已经开通成功，勿需重复申请')
+      if (user.IsBusiness) refuse('已经开通成功，无需重复申请')
       if (user.BusinessStatus === ReviewState.inReview) refuse('申请正在审核中，请勿重复提交')
       if (!flag(request.Iagree)) refuse('请勾选申请协议')
       const sent = applicationIn(request)

@@ -1,5 +1,5 @@
 // A merchant's store settings. They are kept where the store lists and the menu read them.
-import { mostStoreCategories, serviceRate, type MerchCategory } from '@/api/onboarding'
+import { lowestRate, mostStoreCategories, serviceRate, type MerchCategory } from '@/api/onboarding'
 import { StoreStatus } from '@/api/stores'
 import type { User } from '../account/userRecords'
 import { add, byId, round2, type Db } from '../core/db'
@@ -62,8 +62,7 @@ function listedUnder(categoryIds: number[], MainCategoryId: number): number[] {
 
 function rateIn(request: Fields, user: User): number {
   const rate = number(request.InCome)
-  const lowest = user.IsJoin ? serviceRate.joined : serviceRate.ordinary
-  return rate >= lowest && rate <= serviceRate.highest ? rate : refuse('服务费率不正确')
+  return rate >= lowestRate(user) && rate <= serviceRate.highest ? rate : refuse('服务费率不正确')
 }
 
 export const storeSettings: Topic = {

@@ -1,9 +1,11 @@
 // The /backstage actions of the courier.
+import { EggMove } from '@/api/farm'
 import { OrderStatus, RefundState } from '@/api/orders'
 import { Progress } from '@/api/parcels'
 import { orderOf } from '../checkout/payments'
 import { byId, round2, timeNow, type Db } from '../core/db'
 import { refuse, type StaffAction, type Topic } from '../core/topic'
+import { addRecord } from '../farm/eggRecords'
 import { createOrder } from '../orders/orderBook'
 import { ship } from '../orders/orderChanges'
 import type { WaybillRecord } from './waybillRecords'
@@ -28,6 +30,9 @@ function carry(db: Db, waybill: WaybillRecord, progress: string, remark: string)
 
 export function collect(db: Db, waybill: WaybillRecord) {
   shipShopOrder(db, waybill)
+  const owner = byId(db.users, waybill.owner)
+  if (owner && waybill.eggs)
+    addRecord(db, owner, { Type: EggMove.gift, Title: '寄件赠送', eggs: waybill.eggs })
   orderOf(db, waybill.OrderSn).Status = OrderStatus.shipped
   waybill.realWeight = waybill.weight
   carry(db, waybill, Progress.inTransit, `【${waybill.senderCity}】快件已揽收，发往${waybill.receiveCity}`)

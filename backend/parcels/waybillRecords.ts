@@ -20,6 +20,8 @@ export interface WaybillRecord extends Omit<WaybillDetail, Derived> {
   shopOrder: string
   /** Yuan for each kilogram over the declared weight. */
   pricePerKg: number
+  /** For the owner, once the parcel is collected. */
+  eggs: number
   track: TrackStep[]
 }
 

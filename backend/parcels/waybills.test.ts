@@ -4,6 +4,7 @@ import { digest } from '@/rules/digest'
 import { sign } from '@/rules/signature'
 import { byId } from '../core/db'
 import type { Fields } from '../core/fields'
+import { basketOf } from '../farm/eggRecords'
 import { createBackend } from '../index'
 import { collect, deliver } from './couriers'
 
@@ -98,4 +99,17 @@ test('a cancelled waybill is paid back once, to its owner only and before it is 
   const collected = paidWaybill()
   collect(backend.db, collected)
   expect(call('zadadoz/chexiaokddan', { Id: collected.Id }).Info).toBe('快递已揽收，不能取消')
+})
+
+test('who has won twenty senders gets the eggs that the form names, once the parcel is collected', () => {
+  const user = byId(backend.db.users, buyer)!
+  const before = basketOf(backend.db, user)
+  const first = paidWaybill()
+  collect(backend.db, first)
+  expect(basketOf(backend.db, user)).toBe(before)
+  backend.db.waybills.push(...Array.from({ length: 20 }, () => ({ ...first, referrer: buyer })))
+  const next = paidWaybill()
+  expect(basketOf(backend.db, user)).toBe(before)
+  collect(backend.db, next)
+  expect(basketOf(backend.db, user)).toBe(before + 1)
 })

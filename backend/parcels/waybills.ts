@@ -1,11 +1,18 @@
 // Ordering, listing and cancelling waybills.
 import { OrderStatus } from '@/api/orders'
-import { Difference, Progress, WaybillStatus, WaybillTab, type WaybillDetail } from '@/api/parcels'
+import {
+  Difference,
+  Progress,
+  WaybillStatus,
+  WaybillTab,
+  type CarrierQuote,
+  type WaybillDetail,
+} from '@/api/parcels'
 import { RewardCode } from '@/api/tasks'
 import type { User } from '../account/userRecords'
 import { orderOf } from '../checkout/payments'
 import { openSigned } from '../checkout/signedOrders'
-import { add, byId, round2, timeNow, type Db } from '../core/db'
+import { add, byId, momentOf, round2, timeNow, type Db } from '../core/db'
 import { number, text, type Fields } from '../core/fields'
 import { noResult, open, refuse, type Topic } from '../core/topic'
 import { levelName } from '../levels/levels'
@@ -21,6 +28,8 @@ const firstOrderShare = 0.8
 const highestPremium = 140
 /** Shared waybills that earn eggs. */
 const referralTarget = 20
+/** Yuan of member benefit that make one egg. */
+const eggPrice = 0.7
 
 const isPaid = (db: Db, { OrderSn }: WaybillRecord) => orderOf(db, OrderSn).Status >= OrderStatus.paid
 const hasSent = (db: Db, UserId = 0) => db.waybills.some((one) => one.owner === UserId && isPaid(db, one))
@@ -36,6 +45,19 @@ export function priceOf(db: Db, user: User, claims: Fields) {
   const cost = quote.totalFreight * count
   const discount = hasSent(db, user.Id) ? 0 : round2(cost * markup * firstOrderShare)
   return { quote, cost, Price: round2(round2(cost * (1 + markup)) - discount + premium) }
+}
+
+const sendersWon = (db: Db, UserId: number) =>
+  db.waybills.filter((one) => one.referrer === UserId && isPaid(db, one)).length
+
+/** Who has won enough senders gets the member benefit of each further parcel, in eggs. */
+function eggsFor(db: Db, { Id }: User, { totalFreight, priceMore }: CarrierQuote, claims: Fields): number {
+  if (!hasSent(db, Id) || sendersWon(db, Id) < referralTarget) return 0
+  const share = totalFreight * markup * 0.7
+  const first = round2(share) >= eggPrice ? eggPrice : share
+  const further = (number(claims.weight) - 1) * priceMore * markup * 0.3
+  const benefit = round2((first + further) * number(claims.packageCount))
+  return Math.floor(Math.round(benefit * 100) / (eggPrice * 100))
 }
 
 const textFields = [
@@ -59,8 +81,7 @@ const pick = <Name extends string, Value>(
 
 export function createWaybill(db: Db, user: User, claims: Fields): WaybillRecord {
   if (textFields.some((name) => !text(claims[name]))) refuse('请完整填写寄件人、收件人和物品信息')
-  if (Date.parse(text(claims.pickupStopTime).replace(' ', 'T')) <= db.now())
-    refuse('预约时间已过，请重新选择')
+  if (momentOf(text(claims.pickupStopTime)) <= db.now()) refuse('预约时间已过，请重新选择')
   const { quote, cost, Price } = priceOf(db, user, claims)
   if (number(claims.Price) !== Price) refuse('运费已变化，请重新选择快递公司')
   const { OrderSn, CreateTime } = createOrder(db, user, 'waybill', { Price })
@@ -82,6 +103,7 @@ export function createWaybill(db: Db, user: User, claims: Fields): WaybillRecord
     billRemark: text(claims.billRemark),
     VipPrice: Math.max(0, Math.min(number(claims.VipPrice), round2(cost * markup))),
     pricePerKg: round2(quote.priceMore * (1 + markup) * number(claims.packageCount)),
+    eggs: eggsFor(db, user, quote, claims),
     calWeight: chargedWeight(claims),
     freightInsured: number(claims.insured),
     insured: 0,
@@ -124,7 +146,7 @@ const stateTexts: Record<string, string> = {
 }
 
 function viewOf(db: Db, record: WaybillRecord): WaybillDetail {
-  const { owner, referrer: _referrer, pricePerKg: _pricePerKg, track: _track, ...shown } = record
+  const { owner, referrer: _referrer, pricePerKg: _pricePerKg, eggs: _eggs, track: _track, ...shown } = record
   const order = orderOf(db, record.OrderSn)
   const owes = record.diffOrderSn && orderOf(db, record.diffOrderSn).Status === OrderStatus.due
   const is_repay = order.refunded > 0
@@ -172,7 +194,7 @@ export const waybills: Topic = {
     'zadadoz/getkuaidilevel': open((db, user) =>
       noResult({
         KuaiDiSD: hasSent(db, user?.Id),
-        KuaiDiNum: db.waybills.filter((one) => one.referrer === user?.Id && isPaid(db, one)).length,
+        KuaiDiNum: user ? sendersWon(db, user.Id) : 0,
         UpKuaiDiNum: referralTarget,
         LevelName: levelName(user?.MemberLevel ?? 0),
       }),

@@ -23,6 +23,7 @@ export function shipTrade(db: Db, trade: Trade) {
   const steps = [{ acceptTime: timeNow(db), remark: '【顺丰速运】商家已发货' }]
   const ExpressSn = `SF${1_400_000_000 + trade.Id}`
   orderOf(db, trade.OrderSn).parcels.push({
+    part: 1,
     Express: 'SF',
     ExpressCom: '顺丰速运',
     ExpressSn,

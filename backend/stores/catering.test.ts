@@ -81,7 +81,8 @@ describe('with two dishes, one of them an option with a stock of its own', () =>
 
   test.each([
     ['3', undefined, [8, 0]],
-    ['', undefined, [8, '']],
+    ['-1', undefined, [8, -1]],
+    ['', '红汤拌馄饨（微辣）库存不足，仅剩0份', [10, '']],
     ['2', '红汤拌馄饨（微辣）库存不足，仅剩2份', [10, '2']],
   ])('an option stock of "%s"', (Stock, refusal, left) => {
     expect([orderBoth(Stock).Info, stocks()]).toEqual([refusal, left])

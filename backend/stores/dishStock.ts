@@ -1,21 +1,23 @@
 // The stock of a dish and of its options. An order takes from it at once; cancelling or a refund puts it back.
 import { unlimitedStock } from '@/api/storeGoods'
 import { byId, type Db } from '../core/db'
-import { number, text, type Fields } from '../core/fields'
+import { number, type Fields } from '../core/fields'
 import { refuse } from '../core/topic'
 import type { StoreGoods } from '../merchant/storeGoodsRecords'
 import type { Order, OrderLine } from '../orders/orderRecords'
 
-/** A negative count takes pieces out. An option whose stock was left blank has no limit. */
+/** A negative count takes pieces out. */
 function addStock(dish: StoreGoods, option: string, count: number) {
-  const after = (stock: number, name: string) =>
-    stock + count < 0 ? refuse(`${name}库存不足，仅剩${stock}份`) : stock + count
+  function after(stock: number, name: string) {
+    if (stock === unlimitedStock) return stock
+    return stock + count < 0 ? refuse(`${name}库存不足，仅剩${stock}份`) : stock + count
+  }
 
-  if (dish.Total !== unlimitedStock) dish.Total = after(dish.Total, dish.Title)
+  dish.Total = after(dish.Total, dish.Title)
   if (!option) return
   const matrix = JSON.parse(dish.GoodsOption || '[]') as Fields[][]
   const cell = matrix.flat().find(({ paramsId }) => paramsId === option)
-  if (!cell || text(cell.Stock) === '') return
+  if (!cell) return
   cell.Stock = after(number(cell.Stock), `${dish.Title}（${option}）`)
   dish.GoodsOption = JSON.stringify(matrix)
 }

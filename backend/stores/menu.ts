@@ -71,6 +71,7 @@ export const menu: Topic = {
           ...shownDish(dish),
           HasOption: dish.HasOption,
           GoodsOption: dish.GoodsOption,
+          Total: dish.Total,
         })),
         MerchCartGoodsInfo: cartAt(db, user, MerchId),
       }

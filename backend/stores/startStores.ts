@@ -1,6 +1,6 @@
 // The stores at the start: a neighbourhood around the platform's home town, and chains in other cities.
 import { MerchantType } from '@/api/merchant'
-import { ReviewState } from '@/api/onboarding'
+import { lowestRate, ReviewState } from '@/api/onboarding'
 import { StoreStatus } from '@/api/stores'
 import { platformId } from '@/api/knownMerchants'
 import { add, byId, timeText, type Db } from '../core/db'
@@ -173,7 +173,7 @@ function open(db: Db, main: number, kind: string, StoreName: string, MerchId: nu
     // Some merchants' stores are temporarily closed.
     Status: merchant && number % 13 !== 12 ? StoreStatus.open : StoreStatus.notTrading,
     IsJoin: MerchId > 2100 && MerchId < 2200,
-    InCome: merchant ? 4 + (number % 5) : 0,
+    InCome: merchant ? lowestRate(merchant) + (number % 5) : 0,
     WifiId: 0,
     Ssid: '',
     MainCategoryId: main,

@@ -1,5 +1,5 @@
 // What a user did and took on one day. The logs are texts of digits, one a step.
-import { today, type Db } from '../core/db'
+import { timeNow, today, type Db } from '../core/db'
 import type { User } from '../account/userRecords'
 
 interface Day {
@@ -51,4 +51,4 @@ export const mayClaimSubsidy = (db: Db, user: User) =>
   hasClockedIn(db, user) && !dayOf(db, user).startUpSubsidyTaken
 
 /** Before noon 0, after it 1: the half day that clock-ins count for. */
-export const halfDay = (db: Db): 0 | 1 => (new Date(db.now()).getHours() < 12 ? 0 : 1)
+export const halfDay = (db: Db): 0 | 1 => (timeNow(db).slice(11) < '12' ? 0 : 1)

@@ -66,7 +66,7 @@ const topUps: OrderKind[] = ['walletTopUp', 'fundsTopUp', 'cardTopUp', 'vouchers
 
 /** An order's points are credited once: to its buyer or payer, or after the receipt to whoever of the team comes first. */
 const priceOf: Reward = {
-  usedUp: (db, _user, { RewardId }) => pointsTaken(db, RewardId),
+  usedUp: (db, _user, { RewardId, Type }) => pointsTaken(db, RewardId, Type),
   ...forOrder((db, order, user) => {
     if (topUps.includes(order.kind)) refuse('充值不赠送绿色积分')
     const isOwn = order.UserId === user.Id || order.payer === user.Id

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { RewardCode, type TaskRecord } from '@/api/tasks'
-import { byId } from '../core/db'
+import { byId, momentOf } from '../core/db'
 import { createBackend } from '../index'
 
 type Reply = TaskRecord &
@@ -9,7 +9,7 @@ type Reply = TaskRecord &
 function start(Id: number) {
   const backend = createBackend()
   const call = (path: string, data = {}) => backend.call(path, data, backend.tokenOf(Id)) as Reply
-  const clock = { time: new Date(2030, 4, 5, 9).getTime() }
+  const clock = { time: momentOf('2030-05-05T09:00') }
   backend.db.now = () => clock.time
   return { call, clock, user: byId(backend.db.users, Id)! }
 }
@@ -56,7 +56,7 @@ test('a whole day: sign-in, five clock-ins, both claims and the grade, each once
     XDevote_integral: 13,
   })
 
-  clock.time = new Date(2030, 5, 1).getTime()
+  clock.time = momentOf('2030-06-01T00:00')
   expect(call('UserInfo/GetTaskInfo')).toMatchObject({ XDevote_integral: 0, SDevote_integral: 13 })
 })
 

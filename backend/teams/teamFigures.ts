@@ -1,7 +1,7 @@
 // Who is in whose team, and what members have earned: all worked out from inviters, orders and trades.
 import type { MemberIncome } from '@/api/teamLists'
 import type { User } from '../account/userRecords'
-import { timeText, today, type Db } from '../core/db'
+import { lastMonth, timeText, today, type Db } from '../core/db'
 import { commissionOf } from '../orders/orderViews'
 import { tradeProfits } from '../selling/standing'
 import { dayLength, isPaid, promotedBy } from '../wallet/earnings'
@@ -49,12 +49,11 @@ export function incomesOf(db: Db, user: User): Record<MemberIncome, number> {
   const earned = [...commissions, ...tradeProfits(db, user)]
   const sum = (counts: (time: string) => boolean) =>
     sumOf(earned, ({ time, amount }) => (counts(time) ? amount : 0))
-  const lastMonth = timeText(new Date(db.now()).setDate(0)).slice(0, 7)
   return {
     AllPrice: sum(() => true),
     DayPrice: sum((time) => time >= today(db)),
     sevenprice: sum((time) => time >= firstDayOf(db, 7)),
     benyuenprice: sum((time) => time.startsWith(today(db).slice(0, 7))),
-    shangyueprice: sum((time) => time.startsWith(lastMonth)),
+    shangyueprice: sum((time) => time.startsWith(lastMonth(db))),
   }
 }

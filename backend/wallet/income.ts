@@ -2,7 +2,7 @@
 import { incomeFields, PromotedFilter, type IncomeField, type IncomeKind } from '@/api/income'
 import { OrderStatus, RefundState } from '@/api/orders'
 import type { User } from '../account/userRecords'
-import { byId, round2, timeText, today, type Db } from '../core/db'
+import { byId, lastMonth, round2, timeText, today, type Db } from '../core/db'
 import { number } from '../core/fields'
 import { noResult, page, refuse, type Topic } from '../core/topic'
 import type { Order, OrderKind } from '../orders/orderRecords'
@@ -34,12 +34,11 @@ const yesterday = (db: Db) => timeText(db.now() - dayLength).slice(0, 10)
 function figuresOf(db: Db, orders: Order[], kind: IncomeKind): Partial<Record<IncomeField, number>> {
   const own = orders.filter((order) => (kindsOfOrder[order.kind] ?? 'mall') === kind)
   const settled = own.filter((order) => isSettled(db, order))
-  const lastMonth = timeText(new Date(db.now()).setDate(0)).slice(0, 7)
   const monthly = kind === 'mall' || kind === 'stores'
   const unsettled = own.filter((order) => !settled.includes(order))
   const fields = incomeFields[kind]
   return {
-    [fields.settled]: sumOf(monthly ? paidIn(settled, lastMonth) : settled, commissionOf),
+    [fields.settled]: sumOf(monthly ? paidIn(settled, lastMonth(db)) : settled, commissionOf),
     [fields.estimated]: sumOf(monthly ? paidIn(own, today(db).slice(0, 7)) : unsettled, commissionOf),
     [fields.todayCount]: paidIn(own, today(db)).length,
     [fields.today]: sumOf(paidIn(own, today(db)), commissionOf),

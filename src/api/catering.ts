@@ -53,7 +53,7 @@ export interface CartDish extends Pick<
   OptionJson: string | null
 }
 
-export type MenuDish = CartDish & Pick<CashierGoods, 'HasOption' | 'GoodsOption'>
+export type MenuDish = CartDish & Pick<CashierGoods, 'HasOption' | 'GoodsOption' | 'Total'>
 
 export interface StoreFoodInfo extends StorePlace {
   Tel: string

@@ -127,7 +127,7 @@ export interface CodesEndpoints {
   'MoveCar/GetCarInfo': { takes: { Id?: LinkId; Cid?: LinkId; Uid?: number }; answers: Outcome & Car }
   /** The car of a printed code. */
   'MoveCar/GetScaNumInfo': { takes: { Id: 0; Cid: 0; Uid?: number; scannum: string }; answers: Outcome & Car }
-  /** A text message from the visitor `uid` to the owner `cid`. */
+  /** A text message from the visitor `uid` to the owner `cid`; 0 is that of the car that this visitor has looked up last. */
   'MoveCar/SendSmsInfo': { takes: { cid: LinkId; uid: number; Mobile: string }; answers: Outcome }
   /** A message through the official account, from `SUserId` to `UserId`. */
   'MoveCar/SendMessageCar': {

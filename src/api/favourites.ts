@@ -1,4 +1,5 @@
 // The goods and articles that a user has collected or shared.
+import type { Flag } from './goods'
 import type { Outcome, Paged, PageRequest } from './reply'
 
 /** `Type` of `UserInfo/FollowArticleGoodsInfo`. */
@@ -23,10 +24,9 @@ export interface GoodsFollowInfo {
   GoodsType: number
   ProductPrice: number
   CostPrice: number
-  IsRecommend?: boolean | number
-  FreePrice?: number
-  IsNineStatrs?: boolean | number
-  IsJoin?: boolean | number
+  MarketPrice?: number
+  IsJinPin?: Flag
+  IsJoin?: Flag
 }
 
 export interface ArticleFollowInfo {

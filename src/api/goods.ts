@@ -299,7 +299,8 @@ export interface GoodsOption {
 export type RecommendedEntry = Pick<
   ShopGoods,
   'Id' | 'Title' | 'Thumb' | 'ProductPrice' | 'CostPrice' | 'IsJoin'
->
+> &
+  Partial<Pick<ShopGoods, 'IsJinPin' | 'MarketPrice'>>
 
 /** What the goods page holds once its reply is in. The option picker works on the same record. */
 export interface GoodsDetail {

@@ -30,6 +30,8 @@ export const physicalStoreCategories = 3
 
 /** Bounds of a store's service fee, in percent. `joined`: for members of the 柚商 scheme. */
 export const serviceRate = { joined: 6, ordinary: 16, highest: 30 } as const
+export const lowestRate = ({ IsJoin }: { IsJoin: Flag }): number =>
+  IsJoin ? serviceRate.joined : serviceRate.ordinary
 
 export const mostStoreCategories = 3
 
@@ -57,10 +59,13 @@ export interface Application {
   BulicenseStart: string
   BulicenseEnd: string
   Ctype: number | string
-  /** The photo of the bank card; a stored application may hold the text "null". */
+  /** The photo of the bank card or the account's permit; a stored application may hold the text "null". */
   OpeningPermit: string
   /** The bank's branch. */
   AccountName: string
+  /** These two come from the registration. */
+  BankName: string
+  AccountNumber: string
 }
 
 type Nullable<T> = { [Key in keyof T]?: T[Key] | null }
@@ -152,8 +157,6 @@ export interface OnboardingEndpoints {
       /** The chosen fee option. */
       Radio: number | string
       Iagree: 1
-      BankName: ''
-      AccountNumber: ''
       MainCategory: ''
     }
     answers: Outcome & { BusinessStatus: number }

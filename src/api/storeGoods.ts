@@ -102,7 +102,7 @@ export type SentCashierGoods = Omit<CashierGoods, TypedField> & Record<TypedFiel
 
 export type CashierGoodsLine = Pick<
   CashierGoods,
-  'Id' | 'image' | 'Title' | 'ProductPrice' | 'CostPrice' | 'InCome'
+  'Id' | 'image' | 'Title' | 'CategoryId' | 'ProductPrice' | 'CostPrice' | 'InCome'
 > & {
   /** Sold this month. */
   Sales: number

@@ -2,7 +2,7 @@
 import { markRaw, type Component } from 'vue'
 import { kept, top } from './stack'
 import { overlay, showLoading, showNone } from './toast'
-import { isServerReachable } from './views'
+import { serverVersion } from './views'
 
 type Loader<C> = () => Promise<{ default: C }>
 type PropsOf<C> = C extends abstract new (...args: never) => { $props: infer P } ? P : never
@@ -58,9 +58,11 @@ export async function fetchComponent<C extends Component>(load: Loader<C>): Prom
     return component
   } catch (error) {
     console.error(error)
-    const isStuck = failed.has(load) && (await isServerReachable())
+    const version = await serverVersion()
+    const isStuck = failed.has(load) && version === 'same'
     failed.add(load)
-    showNone(isStuck ? '没有打开，请刷新页面后重试' : '网络不给力，请稍后重试')
+    if (version === 'newer') showNone('柚栈有新版本了，请刷新页面后重试')
+    else showNone(isStuck ? '没有打开，请刷新页面后重试' : '网络不给力，请稍后重试')
     return undefined
   } finally {
     close()

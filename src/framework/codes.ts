@@ -57,7 +57,7 @@ export interface Codes {
   'pagesChi/renyanglist/renyanglist': { type: FarmGoodsType }
 
   'pagesMemberShop/index/index': { im: Yes }
-  'pagesMemberShop/join/index': { tshop: EntryFee }
+  'pagesMemberShop/join/index': { tshop: EntryFee; Comproperty: CompanyKind }
   'pagesMemberShop/register/register': { id: CompanyKind }
   'pagesMemberShop/register/businesslicense': { Comproperty: CompanyKind }
   'pagesMemberShop/register/nobusinesslicense': { Comproperty: CompanyKind }

@@ -8,9 +8,14 @@ import type { WifiCode } from '@/api/wifi'
 export interface AppEvents {
   /** The server refused this token with status 401. */
   sessionEnded: string
+  /** Somebody signed out, or another user in: what services still hold of the former one goes. */
+  userLeft: true
 
-  /** An order was placed, paid or changed, or may have been: whoever shows orders or stock reloads. */
-  Aq: true
+  /**
+   * An order was placed, paid or changed, or may have been: whoever shows orders or stock reloads. A list keeps the card
+   * of an order that it names as `unchanged`, because the server refused the change.
+   */
+  Aq: true | { unchanged: string }
   /** A new delivery address was submitted for an order: its detail page shows a toast and reloads. */
   Ad: true
   /** The merchant shipped an order, or one parcel of it. */

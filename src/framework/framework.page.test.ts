@@ -2,6 +2,7 @@ import { describe, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { nextTick } from 'vue'
 import { openMap } from '@/phone/location'
+import { openScanner } from '@/phone/scanner'
 import { networkLost } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { ask, openDialog } from './ask'
@@ -16,6 +17,7 @@ import {
   pressBack,
   pressForward,
   pullDown,
+  reloadApp,
   restartApp,
   route,
   sees,
@@ -28,6 +30,7 @@ import {
 } from '~test/app'
 
 const address = () => location.hash
+const login = 'pagesMember/index/login'
 
 test('the browser goes back page by page; covered pages stay as they were left', async () => {
   await openApp('pagesMember/index/login')
@@ -216,6 +219,44 @@ test('a step back does not move the page behind the phone’s map', async () => 
   document.querySelector<HTMLElement>('.phone-view footer button')!.click()
   await pressBack()
   await arrives('pages/index/index')
+})
+
+test('a step back closes the scanner, also over the app’s first page', async () => {
+  await openApp('pages/index/index', { as: 101 })
+  const scanned = openScanner('qr')
+  await sees('扫描二维码')
+  await pressBack()
+  expect(await scanned).toBeUndefined()
+  expect(route()).toBe('pages/index/index')
+})
+
+/** Where the current entry lies in the browser's history. */
+const position = () => navigation.currentEntry!.index
+
+test('a tab whose address is typed is the first page, as after a tap on the tab', async () => {
+  await openApp('pages/index/index', { as: 101 })
+  await atRest()
+  const first = position()
+  openPage('pagesMember/setting/setting')
+  await atRest()
+  for (const tab of ['pages/member/index', 'pages/category/index'] as const) {
+    location.hash = `#/${tab}`
+    await arrives(tab)
+    await atRest()
+    expect([address(), position()]).toEqual([`#/${tab}`, first])
+  }
+})
+
+test('a sign-out in another tab leads to the sign-in, with no page of the user below', async () => {
+  await openApp('pages/index/index', { as: 101 })
+  await atRest()
+  const first = position()
+  openPage('pagesMember/setting/setting')
+  await atRest()
+  localStorage.clear()
+  await reloadApp()
+  await atRest()
+  expect([route(), address(), position()]).toEqual([login, `#/${login}`, first])
 })
 
 test('a question whose code can’t be fetched answers `undefined` and can be asked again', async () => {

@@ -11,8 +11,9 @@ import {
 } from 'vue'
 import { readRecord } from '@/rules/json'
 import { announce, listen, type AppEvent, type AppEvents, type Listener } from './events'
+import { rewriteAddress } from './history'
 import { handOver } from './picks'
-import type { ArrivedQuery, OwnKey } from './query'
+import type { ArrivedQuery, OwnKey, QueryKey } from './query'
 import type { Route } from './routes'
 import { kept, top, type Page } from './stack'
 
@@ -88,6 +89,17 @@ export const keepValue = <T>(name: string, value: Ref<T>) =>
     () => value.value,
     (kept: T) => (value.value = kept),
   )
+
+/** The value of a key that asks for an action. It leaves the address, so that a reload doesn't repeat the action. */
+export function takeKey<R extends Route>(route: R, key: QueryKey<R>): string | undefined {
+  const query = queryUnder([route])
+  const value = query[key]
+  if (value !== undefined) {
+    Reflect.deleteProperty(query, key)
+    rewriteAddress(usePage())
+  }
+  return value
+}
 
 type RouteAndOwnKey = { [R in Route]: [route: R, key: OwnKey<R>] }[Route]
 

@@ -101,7 +101,7 @@ const table = {
 
   'pagesMemberShop/index/index': { title: '', ownHeader: true, guest: true, keys: ['sid', 'from', 'im', 'searchText'] }, // storefront
   'pagesMemberShop/register/register': { title: '基本信息', keys: ['id'] },
-  'pagesMemberShop/join/index': { title: '申请商家', keys: ['tshop', 'index'] },
+  'pagesMemberShop/join/index': { title: '申请商家', keys: ['tshop', 'index', 'Comproperty'] },
   'pagesMemberShop/register/businesslicense': { title: '证照信息', keys: ['Comproperty'] },
   'pagesMemberShop/register/nobusinesslicense': { title: '证照信息', keys: ['Comproperty'] },
   'pagesMemberShop/register/accountinformation': { title: '结算信息', keys: ['Comproperty'] },
@@ -122,8 +122,8 @@ const table = {
   'pagesMemberShop/shopcate/index': { title: '商家分类', guest: true, keys: ['idx', 'login', 'isshop'] }, // legacy merchant category page
   'pagesMemberShop/shopcate/shopcate': { title: '商家列表' },
   'pagesMemberShop/addgoods/editGoodsSpec': { title: '添加规格', ownKeys: ['tle', 'num', 'spec', 'option', 'itemnum'] },
-  'pagesMemberShop/addgoods/editGoodsOption': { title: '规格列表', ownKeys: ['option', 'itemnum', 'max_ratio', 'costCap'] },
-  'pagesMemberShop/addgoods/setGoodsOption': { title: '参数设置', ownKeys: ['option', 'itemnum', 'max_ratio', 'costCap'] },
+  'pagesMemberShop/addgoods/editGoodsOption': { title: '规格列表', ownKeys: ['option', 'itemnum', 'max_ratio', 'costCap', 'costs'] },
+  'pagesMemberShop/addgoods/setGoodsOption': { title: '参数设置', ownKeys: ['option', 'itemnum', 'max_ratio', 'costCap', 'costs'] },
   'pagesMemberShop/storeguanli/index': { title: '门店管理' },
   'pagesMemberShop/tixiansj/tixiansj': { title: '申请提现' },
   'pagesMemberShop/tixiansjle/tixiansjle': { title: '收入提现', ownKeys: ['CanSettleIncome'] },
@@ -255,10 +255,10 @@ const table = {
   'pagesMember/gukeguanli/gukeguanli': { title: '顾客管理' },
   'pagesMember/storeshop/storeshop': { title: '实体商品管理' },
   'pagesMember/addstroeshop/addstroeshop': { title: '实体商品', keys: ['id', 'cateid'] },
-  'pagesMember/addstroeshop/editGoodsOption': { title: '规格列表', ownKeys: ['option', 'itemnum', 'max_ratio', 'costCap'] },
+  'pagesMember/addstroeshop/editGoodsOption': { title: '规格列表', ownKeys: ['option', 'itemnum', 'max_ratio', 'costCap', 'costs'] },
   'pagesMember/addstroeshop/editGoodsSpec': { title: '添加规格', ownKeys: ['tle', 'num', 'spec', 'option', 'itemnum'] },
   'pagesMember/addstroeshop/editShopParam': { title: '商品参数', ownKeys: ['param'] },
-  'pagesMember/addstroeshop/setGoodsOption': { title: '参数设置', ownKeys: ['option', 'itemnum', 'max_ratio', 'costCap'] },
+  'pagesMember/addstroeshop/setGoodsOption': { title: '参数设置', ownKeys: ['option', 'itemnum', 'max_ratio', 'costCap', 'costs'] },
   'pagesMember/hykcenter/hykcenter': { title: '商家会员卡中心' },
   'pagesMember/netshop/netshop': { title: '电商商品管理' },
   'pagesMember/smember/urecharge': { title: '活动充值', ownKeys: ['info', 'yue'] },

@@ -2,10 +2,10 @@
 import { computed, markRaw, reactive, shallowReactive, shallowRef, watch, type Component } from 'vue'
 import { readAddress, type Query } from './address'
 import { painted } from './frame'
+import { covers } from './cover'
 import type { AppEvent } from './events'
 import { currentEntry, keepSpare, move, moveSilently, watchHistory, writeEntry, type Entry } from './history'
 import { forget, forgetPages, recall, type Kept, type Memory, type Picked, type Wish } from './memory'
-import { isPhoneViewOpen } from './phoneView'
 import { fromOutside, type Destination } from './query'
 import { homeRoute, isRoute, isTab, routes, signInRoute, type Route } from './routes'
 import {
@@ -178,13 +178,14 @@ export function relaunch(route: Route, query: Query, kept?: Kept) {
   restart(pageAt(0, route, query, { kept }))
 }
 
-function restart(page: Page) {
+/** The page takes the place of the app's first entry, which lies `below` the current one. */
+function restart(page: Page, below = top.value?.depth ?? 0) {
   const old = pages.value
-  const depth = top.value?.depth ?? 0
   pages.value = [page]
   close(old.filter((other) => !isTab(other.route)))
-  moveSilently(-depth)
+  moveSilently(-below)
   record(page, 'replaceState')
+  keepSpare(coversFirst.value)
 }
 
 export function back(count = 1) {
@@ -229,8 +230,11 @@ function end(gone: Page[]) {
  * Whether a step back is refused: a dialog closes instead, or the page has a reason to stay. It is also
  * refused under a loading mask, as the request may end by going back itself, which would close two pages.
  */
-const stays = (page: Page) =>
-  !!mask.value || isPhoneViewOpen() || [...page.onBack].reverse().some((keeps) => keeps())
+function stays(page: Page): boolean {
+  const covering = covers.at(-1)
+  covering?.()
+  return !!covering || !!mask.value || [...page.onBack].reverse().some((keeps) => keeps())
+}
 
 const isTooSoon = () => performance.now() - replacedAt < 500
 
@@ -242,13 +246,14 @@ export function leave() {
 // -- addresses
 
 /** Something is open over the app's first page that a step back closes. */
-const coversFirst = computed(() => top.value?.depth === 0 && top.value.onBack.size > 0)
+const coversFirst = computed(() => top.value?.depth === 0 && top.value.onBack.size + covers.length > 0)
 
 /** The user moved: the back key, the browser's buttons, an edited address. */
 function onMove(leftSpare: boolean) {
   const entry = currentEntry()
   const depth = entry?.place
   const old = top.value
+  const above = (old?.depth ?? -1) + 1
   if (depth !== undefined) {
     if (old && (depth < old.depth || leftSpare) && (stays(old) || isTooSoon())) {
       return moveSilently(old.depth - depth + Number(leftSpare))
@@ -261,7 +266,9 @@ function onMove(leftSpare: boolean) {
     }
   }
   const { route, query } = addressed(!!entry && isMine(entry))
-  const page = pageAt(depth ?? (old?.depth ?? -1) + 1, route, isTab(route) ? {} : query, { entry })
+  // An edited address adds an entry, and a tab is always the first.
+  if (!entry && isTab(route)) return restart(tabPage(route), above + Number(leftSpare))
+  const page = pageAt(depth ?? above, route, isTab(route) ? {} : query, { entry })
   pages.value = isTab(route) ? [page] : [...pages.value, page]
   record(page, 'replaceState')
 }
@@ -294,7 +301,7 @@ export function startStack(trustAddress: boolean) {
   const isOnly = isTab(route) || barred || reloaded
   const depth = barred ? 0 : (reloaded?.place ?? 0)
   const first = isOnly ? pageAt(depth, route, query, { entry: reloaded }) : tabPage(homeRoute)
-  restart(first)
+  restart(first, barred ? reloaded?.place : 0)
   if (!isOnly) push(route, query)
 }
 
@@ -305,5 +312,6 @@ export function resetStack() {
   pages.value = []
   leaving.value = undefined
   tabs.clear()
+  covers.length = 0
   takeHeldBack()
 }

@@ -17,12 +17,22 @@ export async function loadView(route: Route) {
   views.set(route, (await loaders[route]!()).default)
 }
 
-/** Chromium remembers a failed import until the app is loaded again; a reload helps only once the server answers. */
-export function isServerReachable(): Promise<boolean> {
-  const answer = fetch(location.pathname, { method: 'HEAD', cache: 'no-store' }).then(({ ok }) => ok)
-  const silence = new Promise<boolean>((resolve) => setTimeout(resolve, 5000, false))
-  return Promise.race([answer.catch(() => false), silence])
+/**
+ * Asked when code didn't come: does the server answer, and still with the version that runs here? A new release takes
+ * the files of the old one away. Chromium remembers a failed import, so only a reload helps, once the server answers.
+ */
+export async function serverVersion(): Promise<'unreachable' | 'same' | 'newer'> {
+  const answer = fetch(location.pathname, { cache: 'no-store' })
+    .then((page) => (page.ok ? page.text() : undefined))
+    .catch(() => undefined)
+  const silence = new Promise<undefined>((resolve) => setTimeout(resolve, 5000))
+  const page = await Promise.race([answer, silence])
+  if (page === undefined) return 'unreachable'
+  const start = document.querySelector('script[src]')?.getAttribute('src') ?? ''
+  return page.includes(start) ? 'same' : 'newer'
 }
+
+export const isServerReachable = async () => (await serverVersion()) !== 'unreachable'
 
 /** Puts a package's files into the browser's cache. Running them, and applying their styles, would cost frames. */
 async function download(name: string) {

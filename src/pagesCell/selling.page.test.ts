@@ -3,6 +3,7 @@ import { TradeAction } from '@/api/selling'
 import { zones } from '@/api/sellingZones'
 import { BoughtTab, ListingStatus, SoldTab, TradeSide, TradeStatus } from '@/api/trades'
 import { openPage } from '@/framework/navigation'
+import { day, momentOn } from '@/rules/dates'
 import type { Db } from '~backend/core/db'
 import { beginCycle, standingOf } from '~backend/selling/standing'
 import { openTrade, userOf } from '~backend/selling/trades'
@@ -27,7 +28,7 @@ const funds = () => server.user(101).balances.Frozen_balance
 /** The server's clock stands at this hour of tomorrow, whatever the phone's says. */
 const memberAt = (hour: number) => (db: Db) => {
   userOf(db, 101).IsJoin = true
-  db.daysAhead = (new Date().setHours(24 + hour, 0, 0, 0) - Date.now()) / 86_400_000
+  db.daysAhead = (momentOn(Date.now(), (24 + hour) * 60) - Date.now()) / 86_400_000
 }
 
 test('a reservation and a grab count once, though both answers are lost', async () => {
@@ -103,7 +104,7 @@ test('at the day’s limit the zone page asks for no deposit and names the next 
       openTrade(db, userOf(db, 101), db.listings[0]!)
     },
   })
-  await sees(/明天秒时间\s*09:30:00/)
+  await sees(/明天秒杀时间\s*09:30:00/)
   await tap('点击预约')
   await sees('本场限购满1件，请去支付')
   expect(view()).not.toContain('支付消费金')
@@ -132,7 +133,7 @@ test('before the start a reserved user sees the listings but orders nothing', as
     query: { type: 1, mid: 1, stime: '09:30', etime: '21:00' },
     before(db) {
       memberAt(6)(db)
-      const date = new Date(db.now()).toLocaleDateString('sv')
+      const date = day(db.now())
       db.reservations.push({ MerchId: 1, zone: 1, UserId: 101, date })
     },
   })

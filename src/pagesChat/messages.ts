@@ -3,18 +3,14 @@ import type { ArticleKind } from '@/api/articles'
 import { openPage } from '@/framework/navigation'
 import { startMeeting } from '@/phone/apps'
 import type { StoredMessage } from '@/phone/chat'
-import { dateTime, dayName } from '@/rules/dates'
+import { clock, dayName, onPhone } from '@/rules/dates'
+import type { GoodsLink } from '@/rules/goodsLink'
 import { showNone } from '@/framework/toast'
 
 type Said = Pick<StoredMessage, 'type' | 'body'>
 
 /** The fields of all cards; each kind fills its own. */
-interface Card {
-  title?: string
-  thumb?: string
-  shareid?: number
-  goodsid?: number
-  ProductPrice?: number
+interface Card extends Partial<GoodsLink> {
   newsid?: number
   ArticleType?: ArticleKind
   meetnum?: string
@@ -56,7 +52,7 @@ export function messageSummary(message: Said | undefined): string {
 
 /** "09:05" today, "昨天 09:05", "2026-05-01 09:05" */
 export function chatTime(time: number, now: number): string {
-  const clock = dateTime(time).slice(11, 16)
-  const day = dayName(time, now)
-  return day === '今天' ? clock : `${day} ${clock}`
+  const written = clock(onPhone(time))
+  const day = dayName(onPhone(time), onPhone(now))
+  return day === '今天' ? written : `${day} ${written}`
 }

@@ -9,6 +9,7 @@ import { orderNumber } from '@/components/checkout/newOrder'
 import { usePayment } from '@/components/checkout/payment'
 import { openPage } from '@/framework/navigation'
 import { after } from '@/framework/page'
+import { times } from '@/rules/money'
 import { postUrl, type PostOptions, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
@@ -34,6 +35,7 @@ export function useEggPurchase(onAnswer?: () => unknown) {
   const payment = usePayment({
     Type: PayKind.eggs,
     purpose: () => bought,
+    price: () => (bought ? times(Number(bought[0]), bought[1]) : 0),
     methods: ['balance', 'delivery'],
     settled: '请勿重新支付',
   })

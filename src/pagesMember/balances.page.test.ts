@@ -232,6 +232,17 @@ test('another level makes another order, and that one is paid', async () => {
   expect(server.user(101).MemberLevel).toBe(2)
 })
 
+test('a store manager whose year has ended renews the level that is held', async () => {
+  await openApp('pagesCommission/joinvip/index', {
+    as: 123,
+    before: (db) => (db.users.find(({ Id }) => Id === 123)!.AgentVipTime = '2020-01-01T00:00:00'),
+  })
+  await tap('提升店长权限')
+  await sees('会员时间过期，请续费或提升店长权限')
+  await tap('立即购买')
+  await sees('确认支付 ￥38')
+})
+
 test('an upgrade for invitations whose answer is lost still shows the new level', async () => {
   await openApp('pagesCommission/joinvip/index', {
     as: 101,

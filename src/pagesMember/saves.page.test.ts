@@ -3,7 +3,7 @@ import { openPage } from '@/framework/navigation'
 import { chooseFiles } from '@/phone/camera'
 import { askPermission } from '@/phone/permission'
 import { arrives, gone, openApp, route, sees, sent, server, storedUnder, tap, type, until } from '~test/app'
-import { next } from '~test/phone'
+import { next, picture } from '~test/phone'
 
 async function editAddress() {
   await tap('编辑林小柚')
@@ -17,7 +17,7 @@ async function typePassword() {
 
 async function addPhoto() {
   next(askPermission, 1)
-  next(chooseFiles, [new File(['card'], 'card.png', { type: 'image/png' })])
+  next(chooseFiles, [picture()])
   await tap('添加图片')
 }
 

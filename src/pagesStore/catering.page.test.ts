@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest'
-import { arrives, gone, openApp, reloadApp, sees, sent, server, tap, tapTwice, until } from '~test/app'
+import { arrives, gone, openApp, reloadApp, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
 import { goBack } from '@/framework/navigation'
+import { findPosition } from '@/phone/location'
+import { askPermission } from '@/phone/permission'
+import { next } from '~test/phone'
 
 const create = 'StoreInfo/CreateStoreBuyLogInfo'
 const meals = () => server.db.orders.filter(({ kind }) => kind === 'catering')
@@ -45,6 +48,10 @@ test('quick taps on a slow line all reach the order, which is paid once and reac
 test('a refused change leaves the screen, and the bag can be emptied', async () => {
   await openMenu()
   await tap('添加玉兰饼')
+  await sees('去结算')
+  next(askPermission, 1)
+  next(findPosition, undefined)
+  await tap('外送')
   await sees('还差15.5元')
   server.refuses('ShopInfo/UpdateCartInfo', '已售完')
   await tap('添加鸡汤小馄饨')
@@ -95,6 +102,30 @@ test('a reload leads to the order that has emptied the cart', async () => {
   await arrives('pagesOrder/index/item')
   await tap('去付款')
   await sees('确认支付 ￥22')
+})
+
+test('a reload keeps how the food is served, and the remark', async () => {
+  await openMenu()
+  await tap('店消')
+  await reloadApp()
+  await tap('添加三鲜大馄饨')
+  await tap('去结算')
+  await sees('营业时间')
+  await tap('到店自取')
+  await type('请输入备注', '少放葱')
+  await reloadApp()
+  await tap('立即支付')
+  await until(() => expect(meals()).toMatchObject([{ OrderType: 2, Remark: '少放葱' }]))
+})
+
+test('what is sold out can be neither counted up nor ordered', async () => {
+  await openApp('pagesStore/index/index', {
+    as: 101,
+    query: { mid: 25 },
+    before: (db) => Object.assign(db.storeGoods.find(({ Title }) => Title === '玉兰饼') ?? {}, { Total: 0 }),
+  })
+  await sees('已售罄')
+  await gone('添加玉兰饼')
 })
 
 test('a link brings no dishes, and an empty order is not sent', async () => {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { ServiceMode, type MerchStoreBasicInfo } from '@/api/catering'
+import { readTime } from '@/rules/dates'
 import { rebate, sumsOf, type ChosenDish } from './dishes'
 import { checkoutText, feeText, kilometres } from './index/menu'
 import { earliestTime, storeOrder } from './preview/storeOrder'
@@ -54,8 +55,8 @@ test.each([
 })
 
 test('the earliest time is an hour from now, also past midnight', () => {
-  expect(earliestTime(new Date(2026, 0, 1, 9, 5))).toBe('10:05')
-  expect(earliestTime(new Date(2026, 0, 1, 23, 40))).toBe('00:40')
+  expect(earliestTime(readTime('2026-01-01 09:05').getTime())).toBe('10:05')
+  expect(earliestTime(readTime('2026-01-01 23:40').getTime())).toBe('00:40')
 })
 
 test.each([

@@ -5,6 +5,11 @@ import { connection } from './connection'
 /** The local backend's other addresses; a real build names its own. */
 const service = (name: string, given?: string) => given || `${location.origin}/services/${name}`
 
+/** Hosts of the web app. */
+const webHosts = String(import.meta.env.VITE_WEB_HOSTS || location.host).split(',')
+/** Where links for others lead: in a phone shell the app runs at an address that only this phone knows. */
+const webHome = webHosts.includes(location.host) ? `${location.origin}/` : `https://${webHosts[0]}/`
+
 /** What new orders are signed with. Never logged. */
 export const orderSecrets = {
   key: import.meta.env.VITE_ORDER_SIGN_KEY || (__LOCAL__ ? 'local-order-key' : ''),
@@ -43,13 +48,16 @@ export const config = {
     'mqqopensdkapi://bizAgent/qm/qr?url=http%3A%2F%2Fqm.qq.com%2Fcgi-bin%2Fqm%2Fqr%3Ffrom%3Dapp%26k%3D',
   /** The picture on the selling centre's notices. */
   CellNoticeIcon: import.meta.env.VITE_CELL_NOTICE_ICON || '/static/logo.png',
-  DouyinMiniAppId: import.meta.env.VITE_DOUYIN_PROGRAM || 'tt0000000000000000',
-  BaiduSmartAppKey: import.meta.env.VITE_BAIDU_PROGRAM || 'youzhan',
+  // The platform's programs in the Douyin and the Baidu app; without one its tasks are closed.
+  DouyinMiniAppId: import.meta.env.VITE_DOUYIN_PROGRAM || (__LOCAL__ ? 'tt0000000000000000' : ''),
+  BaiduSmartAppKey: import.meta.env.VITE_BAIDU_PROGRAM || (__LOCAL__ ? 'youzhan' : ''),
   // On iOS, the links to the points page and the sign-in page of the Baidu program.
   BaiduPointsLink:
-    import.meta.env.VITE_BAIDU_POINTS || 'baiduboxapp://swan/youzhan/pages/cps/index?butie=1&isad=1',
+    import.meta.env.VITE_BAIDU_POINTS ||
+    (__LOCAL__ ? 'baiduboxapp://swan/youzhan/pages/cps/index?butie=1&isad=1' : ''),
   BaiduSignInLink:
-    import.meta.env.VITE_BAIDU_SIGN_IN || 'baiduboxapp://swan/youzhan/pages/cps/index?butie=1&isad=3',
+    import.meta.env.VITE_BAIDU_SIGN_IN ||
+    (__LOCAL__ ? 'baiduboxapp://swan/youzhan/pages/cps/index?butie=1&isad=3' : ''),
   BaiduAppMarketLink: import.meta.env.VITE_BAIDU_MARKET || 'market://details?id=com.baidu.searchbox',
   AlipayAuthAppId: import.meta.env.VITE_ALIPAY_AUTH || '',
   WorkCorpId: import.meta.env.VITE_WORK_CORP || '',
@@ -101,8 +109,9 @@ export const config = {
   BankDirectoryHost: service('bank-directory', import.meta.env.VITE_BANK_DIRECTORY_HOST),
   CloseAccountUrl: service('close-account', import.meta.env.VITE_CLOSE_ACCOUNT_URL),
 
-  /** Hosts of the web build: codes with a link there open in the app. */
-  PlatformWebHosts: String(import.meta.env.VITE_WEB_HOSTS || location.host).split(','),
+  /** Codes with a link there open in the app. */
+  PlatformWebHosts: webHosts,
+  WebHome: webHome,
 
   /** Where WeChat serves the articles of official accounts, and their voice recordings. */
   WeChatArticleHost:
@@ -161,7 +170,7 @@ export const config = {
   AppMarketLink: import.meta.env.VITE_APP_MARKET || (__LOCAL__ ? 'https://market.example/youzhan' : ''),
   AppStoreLink: import.meta.env.VITE_APP_STORE || (__LOCAL__ ? 'https://store.example/youzhan' : ''),
   /** The download page that invitations name. */
-  AppDownloadLink: import.meta.env.VITE_APP_DOWNLOAD || `${location.origin}/#/pagesCell/index/down`,
+  AppDownloadLink: import.meta.env.VITE_APP_DOWNLOAD || `${webHome}#/pagesCell/index/down`,
   /** Pictures on its Android button, for users and for visitors; an icon without them. */
   DownloadAndroidImage: import.meta.env.VITE_DOWNLOAD_ANDROID_IMAGE || '',
   DownloadAndroidImageGuest: import.meta.env.VITE_DOWNLOAD_ANDROID_IMAGE_GUEST || '',

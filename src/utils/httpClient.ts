@@ -4,6 +4,7 @@ import type { Envelope, Outcome } from '@/api/reply'
 import { announce } from '@/framework/events'
 import { readStore } from '@/framework/store'
 import { longToast, showLoading, showNone } from '@/framework/toast'
+import { readTime } from '@/rules/dates'
 import { config } from './config'
 import { request } from './request'
 
@@ -120,7 +121,7 @@ async function send(path: Path, data: object): Promise<Reply | undefined> {
   const { status, text } = answer
   const reply = parse(text)
   if (!reply || status >= 400 || reply.Result === false) logFailure(path, status, reply?.Info)
-  const time = Date.parse(reply?.ServerTime ?? '')
+  const time = readTime(reply?.ServerTime ?? '').getTime()
   if (time) clockAhead = time - Date.now()
   if (status === 401) announce('sessionEnded', token)
   if (reply && (status < 400 || reply.Result === true)) return reply

@@ -39,7 +39,7 @@ test.each([
   await arrives('pagesMember/index/login')
   expect(storedUnder('Token')).toBeFalsy()
 
-  await tap('登录及代表同意')
+  await tap('登录即代表同意')
   await type('请输入手机号', mobile)
   await type('请输入密码', 'yz123456')
   await tap('立即登录')
@@ -120,7 +120,7 @@ test('sign-out leaves nothing that signs in again, and no traces for the next us
     stored: { searchList: ['生日礼物'], MerchId: 104 },
   })
   expect(storedUnder('shareid')).toBe(104)
-  await tap('退出登陆')
+  await tap('退出登录')
   await tap('确定')
   await arrives('pagesMember/index/login')
   for (const key of ['Token', 'ImToken', 'UserData', 'UserInfo', 'shareid', 'searchList', 'MerchId'])

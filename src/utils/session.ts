@@ -2,12 +2,11 @@
 import { reactive, readonly } from 'vue'
 import type { UserData, UserInfo } from '@/api/account'
 import { appClient } from '@/api/signIn'
+import { announce } from '@/framework/events'
 import { forgetPages } from '@/framework/memory'
 import { openPage, signInAgain, signInFirst } from '@/framework/navigation'
 import { readStore, removeStore, writeStore } from '@/framework/store'
-import { signOutChat } from '@/phone/chat'
 import { restartApp } from '@/phone/device'
-import { clearNotices } from '@/phone/notices'
 import { nobody } from '@/rules/nobody'
 import { config } from './config'
 import { globalData, resetGlobalData } from './globalData'
@@ -112,7 +111,7 @@ function forgetTraces() {
   forgetRegistration()
   traces.forEach(removeStore)
   forgetPages()
-  clearNotices()
+  announce('userLeft', true)
   const { isIOS, hostName, place, shareid } = globalData
   Object.assign(resetGlobalData(), { isIOS, hostName, place, shareid })
 }
@@ -136,7 +135,6 @@ function leave() {
   // The next user of this device must not inherit the referrer.
   globalData.shareid = 0
   writeStore('shareid', 0)
-  signOutChat()
   openPage('pagesMember/index/login', {}, 'relaunch')
 }
 
@@ -148,7 +146,6 @@ function renew(token: unknown) {
   if (!state.token || token !== state.token) return
   forget()
   forgetTraces()
-  signOutChat()
   showNone('登录已失效，请重新登录')
   signInAgain()
 }

@@ -8,7 +8,7 @@ testForms([
   [
     'pagesMember/index/login',
     'Login/UserLoginFromMobile',
-    ['登录及代表同意', ['请输入手机号', '13900000101'], ['请输入密码', 'yz123456'], '立即登录'],
+    ['登录即代表同意', ['请输入手机号', '13900000101'], ['请输入密码', 'yz123456'], '立即登录'],
   ],
   [
     'pagesMember/index/bindmob',
@@ -104,7 +104,7 @@ testForms([
       '确定',
       address('请选择丢失地点'),
       photo(),
-      '立即发布悬赏',
+      '立即发布',
       '取消',
     ],
   ],

@@ -21,7 +21,8 @@ testForms([
       address('选择'),
       '同意协议',
       '下一步',
-      photo('上传营业执照'),
+      photo('上传营业执照'), // the card's title
+      ['上传营业执照', 1],
       ['营业执照名称', '无锡林记食品有限公司'],
       ['统一社会信用代码', '91320211MA1YZ00018'],
       ['社会信用代码有效期', '长期有效'],
@@ -38,11 +39,9 @@ testForms([
       ['开户支行', 1],
       '招商银行杭州市中山路支行',
       '下一步',
-      ['请输入店铺名称', '林记'],
       '请选择店铺类型',
+      '实体入驻',
       '确认',
-      photo(),
-      photo(),
       '提交申请',
     ],
     { as: buyer, query: { id: 2 } },
@@ -90,7 +89,7 @@ testForms([
   [
     'pagesMember/addstroeshop/addstroeshop',
     'StoreInfo/CashierGoods',
-    [['请输入商品名称', '春卷'], photo(), ['请输入商品零售价格', '12'], '添加商品'],
+    [['请输入商品名称', '春卷'], photo(), '商品分类：', '小吃', ['请输入商品零售价格', '12'], '添加商品'],
     { query: {} },
   ],
   [
@@ -107,7 +106,7 @@ testForms([
   [
     'pagesMemberShop/paycode/gethering',
     'StoreInfo/Receivables',
-    [/^8$/, /^0$/, '扫码收款', memberCode, '确定'],
+    [/^8$/, /^0$/, '扫码收款', memberCode, '确定', '继续收款'],
   ],
   [
     'pagesOrder/sindex/index',

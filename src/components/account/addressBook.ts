@@ -52,7 +52,11 @@ export function useChosenAddress({ sameCity = false, usual }: ChosenAddress = {}
   onShow(() => void (picked.value && refresh()))
 
   async function isStillTrue(): Promise<boolean> {
-    if (await refresh()) return true
+    const shown = current.value
+    const isTrue = await refresh()
+    const now = current.value
+    // The look at the page's return may have corrected it meanwhile.
+    if (isTrue && (now === shown || (now && shown && isSame(now, shown)))) return true
     if (picked.value) showNone('收货地址已更新，请核对后再提交', longToast)
     return false
   }

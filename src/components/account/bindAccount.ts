@@ -60,7 +60,7 @@ const bindings: Record<Account, Binding> = {
     done: '企业微信授权成功',
     failed: '授权失败',
     cancelled: '取消授权',
-    missing: '请先安装登陆企业微信，再申请提现',
+    missing: '请先安装登录企业微信，再申请提现',
     download: config.WorkDownloadUrl,
   },
 }

@@ -1,13 +1,9 @@
 // What a launch or a sign-in sets up: the referrer, the merchant, chat and push notices.
 import { defaultMerchId } from '@/api/knownMerchants'
-import { countUnread } from '@/components/chat/unread'
 import { nextTurn } from '@/framework/frame'
 import { readStore, writeStore } from '@/framework/store'
-import { signInChat } from '@/phone/chat'
 import { referrerId } from '@/rules/member'
-import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { startPush } from '@/utils/push'
 import { session } from '@/utils/session'
 
 /** Who brought the user here, and for which merchant. */
@@ -41,21 +37,16 @@ export function startSession({ shareid, merchid }: Source = {}) {
   } else {
     globalData.merchid = IsBusiness ? Id : defaultMerchId
   }
-  void startNotices(++starts)
+  void startBehind(++starts)
 }
 
 /** Counts the launches and sign-ins: only the latest goes on. */
 let starts = 0
 
-/** Chat, then push notices, each in a frame of its own behind the first screen. */
-async function startNotices(mine: number) {
+async function startBehind(mine: number) {
   await nextTurn()
-  if (mine !== starts || !session.signedIn) return
-  const record = readStore<string>(config.ImToken)
-  if (record) {
-    const { NickName, Avatar } = session.user
-    void signInChat(record, { nickname: NickName, avatar: Avatar }).then(countUnread)
-  }
-  await nextTurn()
-  if (mine === starts && session.signedIn) void startPush(session.user)
+  const isWanted = () => mine === starts && session.signedIn
+  if (!isWanted()) return
+  const { startServices } = await import('./services')
+  if (isWanted()) await startServices(isWanted)
 }

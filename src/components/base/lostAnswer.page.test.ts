@@ -6,7 +6,7 @@ import { addRecord } from '~backend/farm/eggRecords'
 import { book } from '~backend/wallet/ledger'
 import { authorise, authoriseNumber } from '@/phone/accounts'
 import { readClipboard } from '@/phone/device'
-import { arrives, openApp, sees, sent, server, tap, type } from '~test/app'
+import { arrives, openApp, pressBack, sees, sent, server, tap, type } from '~test/app'
 import { next } from '~test/phone'
 
 const trade = 'StoreInfo/GetOrderChuliInfo'
@@ -72,18 +72,42 @@ test('without a look at the ledger before it, no money is sent', async () => {
   expect(sent(trade)).toHaveLength(0)
 })
 
-test.each([
-  ['a payment', () => spend(50, '支付订单GO1')],
-  [
-    'a transfer to somebody else',
-    () => server.call(trade, { Type: 5, PUserId: 104, Price: 50, Pwd: digest('123456') }, 101),
-  ],
-])('%s of the same amount is not taken for the transfer', async (_, spendElsewhere) => {
+test('a payment of the same amount is not taken for the transfer', async () => {
   await transferUnheard(false)
-  await spendElsewhere()
+  spend(50, '支付订单GO1')
   waitLong()
   await tap('查询转账结果')
   await sees('没有查到这笔转账（50元），款项没有转出')
+})
+
+test('only the user can tell a transfer whose title says too little', async () => {
+  await transferUnheard(false)
+  server.call(trade, { Type: 5, PUserId: 104, Price: 50, Pwd: digest('123456') }, 101)
+  waitLong()
+  await tap('查询转账结果')
+  await sees('转账给周合伙人 -50元')
+  await pressBack()
+  await sees('查询转账结果')
+  spend(50, '赠送好友')
+  await tap('查询转账结果')
+  await sees('赠送好友 -50元')
+  await tap('不是')
+  await sees('转账给周合伙人 -50元')
+  await tap('不是')
+  await sees('没有查到这笔转账（50元），款项没有转出')
+  await sees('确认转账')
+})
+
+test('a transfer that an older version of the app left open is not judged by records it didn’t keep', async () => {
+  const left = { sent: 50, before: { ids: [], balance: 800 }, sentAt: Date.now() - 3_600_000 }
+  await openApp('pagesMember/smember/frecharge', {
+    as: 101,
+    query,
+    stored: { 'unanswered-101-transfer-5': left },
+  })
+  await tap('查询转账结果')
+  await sees('上次转账没有收到结果，请先查看消费金明细，切勿重复转账')
+  await sees('确认转账')
 })
 
 test('a payment of the same amount is not taken for a withdrawal', async () => {
@@ -132,7 +156,7 @@ test('a changed password whose answer is lost may have been changed, and the pag
 
 test('a newcomer whose mobile may have been bound is told so', async () => {
   await openApp('pages/index/index')
-  await tap('登录及代表同意')
+  await tap('登录即代表同意')
   next(authorise, { code: 'wx-new-7' })
   next(authoriseNumber, 'unavailable')
   next(readClipboard, '')

@@ -8,7 +8,7 @@ import { longestWay } from '@/utils/request'
 import { session } from '@/utils/session'
 import { askAgain } from './askAgain'
 import { useAttempt } from './attempt'
-import { findSent } from './serverRecords'
+import { findSent, type Finding } from './serverRecords'
 
 interface Options<Sent, Id> {
   /** "转账", "保存" */
@@ -20,6 +20,8 @@ interface Options<Sent, Id> {
    * answer with what they were `before`: what is new then is what was sent.
    */
   records: (sent: Sent, before?: Id[]) => Promise<Id[] | undefined>
+  /** Asked where a record that was found may be something else; `undefined` leaves it open. */
+  recognise?: (Id: Id) => Promise<boolean | undefined>
   /** The record that the page edits, if any: a change may go out again, so it needs no records. */
   edited?: Id | '' | null
   /** For money: remembers it in the device store, beyond the page and a reload. Pages with the same key wait for each other. */
@@ -56,7 +58,7 @@ const requests = new Map<string, Promise<unknown>>()
 
 /** `Sent` is what tells it from others in the records; it is kept as JSON. */
 export function useSendOnce<Sent, Id extends string | number>(options: Options<Sent, Id>) {
-  const { key, verb, loading, records, name, showsIn, onFoundOut } = options
+  const { key, verb, loading, records, recognise, name, showsIn, onFoundOut } = options
   const { outcomes = ['已经转出', '款项没有转出'], duration } = options
   const failed = `${verb}没有成功，请重试`
   /** The user may sign in while the page is open. */
@@ -75,7 +77,16 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
   }
 
   /** The success that the records show, or `missing`; `undefined`, after a toast, while that is open. */
-  async function clearUp({ sent, before, sentAt }: Attempt<Sent, Id>) {
+  async function clearUp(attempt: Attempt<Sent, Id>): Promise<Exclude<Finding<Id>, 'unread'> | undefined> {
+    const { sent, before, sentAt } = attempt
+    // An older version of the app kept too little to compare.
+    if (!Array.isArray(before)) {
+      forget()
+      return void showNone(
+        `上次${verb}没有收到结果，请先查看${showsIn ?? '记录'}，切勿重复${verb}`,
+        longToast,
+      )
+    }
     const close = showLoading(`正在查询${verb}结果`)
     if (key) await requests.get(place())
     // Another page may have had its answer meanwhile. A clock that was set back must not lock the page.
@@ -83,6 +94,11 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
     const look = async () => findSent(before, await records(sent, before))
     const found = await askAgain(look, (finding) => isOver || finding !== 'missing')
     close()
+    const isIt = typeof found === 'string' || !recognise || (await recognise(found.Id))
+    if (!isIt) {
+      unanswered.value = true
+      return isIt === false ? clearUp(attempt) : undefined
+    }
     if (found !== 'unread' && (found !== 'missing' || isOver)) {
       forget(found !== 'missing')
       return found

@@ -15,6 +15,7 @@ import { isLost, networkLost } from '@/utils/httpClient'
 import { longToast, showLoading, showNone } from '@/framework/toast'
 import { askAgain } from '@/components/base/askAgain'
 import { session } from '@/utils/session'
+import { canPayOrder } from './beforeOrder'
 import { useBegunOrder } from './begunOrder'
 import { blankOrder, loadPayable, payableState, type PayableState } from './payableOrder'
 import { cancelPayment, payHere, payInProgram } from './payByService'
@@ -36,8 +37,11 @@ export function usePayment(options: PaymentOptions = {}) {
   const open = ref(false)
   const tooSmall = options.isPayPage ? () => showNone('您的余额不足') : options.onShort
   const choice = usePayChoice(order, options.methods, tooSmall)
+  const takesFunds = Array.isArray(options.methods) && options.methods.includes('fbalance')
   /** No payment was tried since the order's state was loaded. */
   let fresh = false
+  /** The balance covers an order, or the user makes one all the same. */
+  let mayOrder = false
   let left = false
   onClose(() => (left = true))
 
@@ -166,7 +170,9 @@ export function usePayment(options: PaymentOptions = {}) {
 
   async function payNew(create: CreateOrder) {
     let isNew = false
-    const createNow = () => {
+    const createNow = async () => {
+      mayOrder ||= await canPayOrder(options.price?.() ?? options.owed?.().Amount, takesFunds)
+      if (!mayOrder) return undefined
       isNew = true
       return create()
     }

@@ -10,6 +10,8 @@ export interface PaymentOptions {
   Type?: MaybeRefOrGetter<number | string | undefined>
   /** What the server gets for a new order: an amount, a level, its claims. The same again goes on with the same order. */
   purpose?: () => unknown
+  /** What a new order will cost, in yuan, where the page knows. */
+  price?: () => number
   /** Where its payment shows: top-ups stand in no order list. */
   showsIn?: string
   /** Offered beside the sign-in's methods. A balance named in a list is left out while it is empty. */
@@ -37,7 +39,10 @@ export interface PaymentOptions {
   namesMerchant?: boolean
 }
 
-/** Creates the order and resolves with its number; `undefined` after it has shown why there is none. */
+/**
+ * Creates the order and resolves with its number; `undefined` after it has shown why there is none. What it sends is the
+ * `purpose` at the tap, so a page that asks anything in between works it out before.
+ */
 export type CreateOrder = () => Promise<string | undefined>
 
 /** `askPayPassword`, which the sheet brings along. */

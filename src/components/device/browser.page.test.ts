@@ -73,7 +73,7 @@ test('no position has a region here, so the pin opens the list of regions and le
 test('a store’s WiFi is joined by hand: no question about the switch, but the name and the password', async () => {
   await openApp('pagesCommission/userindex/index', { as: 101, query: { mid: 900 } })
   next(writeClipboard, true)
-  await tap('点击链接商家无线WIFI')
+  await tap('点击连接商家无线WIFI')
   await sees('WiFi名称:HuPan-Guest')
   await sees('WiFi密码:hupan8888')
 })

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { openLink } from '@/phone/apps'
 import { askPermission, openSettings, permissionState } from '@/phone/permission'
 import { gone, openApp, sees, storedUnder, tap } from '~test/app'
@@ -16,6 +16,17 @@ test('the reason stands over the page while the system asks', async () => {
   expect(await answer).toBe(false)
   await gone('为了拍摄身份证')
   expect(storedUnder('IsCAMERA')).toBe(-1)
+})
+
+test('a yes counts, also where the device store is full', async () => {
+  await open()
+  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError')
+  })
+  const answer = allowed('camera', '为了拍摄身份证')
+  await tap('允许')
+  expect([await answer, await allowed('camera', '为了拍摄身份证')]).toEqual([true, true])
+  full.mockRestore()
 })
 
 test('what was refused once and allowed in the settings since works without a question', async () => {

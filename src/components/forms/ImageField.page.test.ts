@@ -7,10 +7,8 @@ import { uploadFile } from '@/phone/files'
 import { askPermission } from '@/phone/permission'
 import { submit } from '@/utils/httpClient'
 import { gone, openApp, sees, sent, server, tap, until } from '~test/app'
-import { calls, next } from '~test/phone'
+import { calls, next, picture } from '~test/phone'
 import ImageField from './ImageField.vue'
-
-const picture = (name: string) => new File([name], `${name}.png`, { type: 'image/png' })
 
 /** A form with nothing but pictures, over any page. */
 async function openForm(start: string[] = []) {
@@ -47,8 +45,15 @@ async function openForm(start: string[] = []) {
   return urls
 }
 
-const contents = (urls: string[]) =>
-  Promise.all(urls.map((url) => server.db.uploads[url.replace('/pictures/uploads/', '')]!.file.text()))
+const photos = (...widths: number[]) => widths.map((width) => picture('photo', width))
+
+const widths = (urls: string[]) =>
+  Promise.all(
+    urls.map(async (url) => {
+      const { file } = server.db.uploads[url.replace('/pictures/uploads/', '')]!
+      return (await createImageBitmap(file)).width
+    }),
+  )
 
 async function removeFirst() {
   await tap('删除第1张图片')
@@ -59,7 +64,7 @@ async function removeFirst() {
 test('pictures keep the order in which they were chosen; one that fails says so and goes', async () => {
   const urls = await openForm()
   next(askPermission, 1)
-  next(chooseFiles, ['a', 'b', 'c'].map(picture))
+  next(chooseFiles, photos(11, 12, 13))
   const answer = server.holds('UserInfo/GetQiNiuUploadToken')
   server.refuses('UserInfo/GetQiNiuUploadToken', '上传太频繁')
   await tap('添加图片')
@@ -68,7 +73,7 @@ test('pictures keep the order in which they were chosen; one that fails says so 
   await tap('提交')
   answer()
   await gone('正在上传')
-  expect(await contents(urls.value)).toEqual(['a', 'c'])
+  expect(await widths(urls.value)).toEqual([11, 13])
   expect(new Set(calls(uploadFile).map(([, form]) => form.key)).size).toBe(2)
   expect(sent('UserInfo/UpdateUserType')).toEqual([])
 
@@ -79,7 +84,7 @@ test('pictures keep the order in which they were chosen; one that fails says so 
 test('a deleted picture leaves the list only when the server has deleted it', async () => {
   const urls = await openForm()
   next(askPermission, 1)
-  next(chooseFiles, ['a', 'b'].map(picture))
+  next(chooseFiles, photos(11, 12))
   await tap('添加图片')
   await until(() => expect(urls.value).toHaveLength(2))
   server.refuses('UserInfo/DeleteQiniuImgInfo', '')
@@ -87,7 +92,7 @@ test('a deleted picture leaves the list only when the server has deleted it', as
   await sees('删除失败')
   await removeFirst()
   await sees('删除成功')
-  expect(await contents(urls.value)).toEqual(['b'])
+  expect(await widths(urls.value)).toEqual([12])
 })
 
 test('a long press on a picture opens the viewer at that picture', async () => {

@@ -1,5 +1,6 @@
 // Reading cards by photo: the OCR service returns the texts printed on them.
 import { showLoading, showNone } from '@/framework/toast'
+import { dataUrl } from '@/phone/files'
 import { within } from '@/phone/timeLimit'
 import { config } from '@/utils/config'
 import { postUrl } from '@/utils/httpClient'
@@ -39,7 +40,7 @@ export function useCardReader() {
       const key = (await firstKey) || (await askKey())
       if (!key) return undefined
       return await send(`${cards[card].path}?${new URLSearchParams({ access_token: key })}`, {
-        image: await base64(photo),
+        image: (await dataUrl(photo)).replace(/^.*?,/, ''),
         id_card_side: cards[card].side,
       })
     } catch {
@@ -60,13 +61,4 @@ async function send(path: string, form: Record<string, string>): Promise<CardTex
     words_result &&
     Object.fromEntries(Object.entries(words_result).map(([label, { words }]) => [label, words]))
   )
-}
-
-function base64(file: Blob): Promise<string> {
-  const reader = new FileReader()
-  return new Promise((resolve, reject) => {
-    reader.onload = () => resolve(String(reader.result).replace(/^.*?,/, ''))
-    reader.onerror = reject
-    reader.readAsDataURL(file)
-  })
 }

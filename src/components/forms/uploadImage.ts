@@ -2,6 +2,8 @@
 import { ask } from '@/framework/ask'
 import { readRecord } from '@/rules/json'
 import { uploadFile } from '@/phone/files'
+import { photoWithoutPlace } from '@/phone/redraw'
+import { videoWithoutPlace } from '@/phone/videoPlace'
 import { inviteCode } from '@/rules/member'
 import { CreateGuid } from '@/utils/guid'
 import { config } from '@/utils/config'
@@ -44,10 +46,15 @@ function newKey(pattern: string): string {
   return `${pattern.replace(/{(\w+)}/g, (_, name: string) => String(parts[name]))}-${CreateGuid()}`
 }
 
-/** The public address of the picture or video; `undefined` after a failure, which shows its toast. */
-export async function uploadQiniu(file: Blob, folder: ImageFolder): Promise<string | undefined> {
+/**
+ * The public address of the picture or video; `undefined` after a failure, which shows its toast. Whoever sees it doesn't
+ * learn where it was taken.
+ */
+export async function uploadQiniu(chosen: Blob, folder: ImageFolder): Promise<string | undefined> {
   const [bucket, pattern] = folders[folder]
-  const isVideo = file.type.startsWith('video/')
+  const isVideo = chosen.type.startsWith('video/')
+  const file = await (isVideo ? videoWithoutPlace : photoWithoutPlace)(chosen)
+  if (!file) return void showNone('图片无法读取，请重新选择')
   const key = newKey(pattern) + (isVideo ? '.mp4' : '.jpg')
   const permit = await postUrl('UserInfo/GetQiNiuUploadToken', { Bucket: bucket.name, Type: '1' })
   const answer =

@@ -1,8 +1,9 @@
 // Offers of partners: mini programs, plugins and web pages that the server names.
 import { choose } from '@/framework/ask'
 import { follow, openPage } from '@/framework/navigation'
+import { top } from '@/framework/stack'
 import { LinkKind, OfferListType, type JumpItem, type MenuEntry } from '@/api/home'
-import { networkLost, postUrl, type PostOptions, type Reply } from '@/utils/httpClient'
+import { networkLost, postUrl, type PostOptions, type Reply, type ReplyOf } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { openMiniProgram } from '@/phone/weixin'
 import { session } from '@/utils/session'
@@ -21,8 +22,8 @@ interface Offer {
   picture: string
 }
 
-const findActivity = (actid: string) =>
-  postUrl('Rovozoz/haojingkelianjie', { actid, extend_id: session.user.Id }, { loading: '正在打开' })
+const findActivity = (actid: string, options: PostOptions = { loading: '正在打开' }) =>
+  postUrl('Rovozoz/haojingkelianjie', { actid, extend_id: session.user.Id }, options)
 
 /** The toast for an activity without a target: the server's reason, if it refused. */
 const showEnded = (reply?: Reply) => showNone((reply?.Result === false && reply.Info) || '活动已经结束')
@@ -46,10 +47,10 @@ export const withCode = (link: string) => link.replaceAll('001', session.account
 const kinds: Record<number, (offer: Offer) => unknown> = {
   [LinkKind.activity]: (offer) =>
     openMiniProgram.missing
-      ? openActivity(offer.link, undefined, offer)
+      ? openActivity(offer)
       : visitMiniProgram(`/pages/index/index?actid=${offer.link}`),
   [LinkKind.webPage]: (offer) => read(offer.link + myId(), offer),
-  [LinkKind.programActivity]: (offer) => openActivity(offer.link, offer.program, offer),
+  [LinkKind.programActivity]: openActivity,
   [LinkKind.plugin]: ({ link }) => visitMiniProgram(`/pages/index/index?plunid=${link}${myId()}`),
   [LinkKind.program]: ({ link, program }) => visitMiniProgram(link + myId(), program),
   [LinkKind.webActivity]: (offer) => readActivity(offer.link, offer),
@@ -60,13 +61,25 @@ const kinds: Record<number, (offer: Offer) => unknown> = {
 const openOffer = (offer: Offer) => void kinds[offer.kind]?.(offer)
 
 /** Opens an activity in its partner's mini program, or in `program` when given; without programs, its web page. */
-export async function openActivity(
-  actid: string,
+async function openActivity({ link, program, ...about }: Offer): Promise<void> {
+  const activity = await findActivity(link)
+  if (activity) await enter(activity, about, program)
+}
+
+/** The activity of a launch link. The page can be used meanwhile, and nothing opens over the next one. */
+export async function openLinkedActivity(actid: string): Promise<void> {
+  const page = top.value
+  const activity = await findActivity(actid, {})
+  if (top.value !== page) return
+  if (activity) await enter(activity, { title: '', picture: '' })
+  else showNone(networkLost)
+}
+
+async function enter(
+  activity: ReplyOf<'Rovozoz/haojingkelianjie'>,
+  about: Pick<Offer, 'title' | 'picture'>,
   program?: string,
-  about: Pick<Offer, 'title' | 'picture'> = { title: '', picture: '' },
 ): Promise<void> {
-  const activity = await findActivity(actid)
-  if (!activity) return
   if (openMiniProgram.missing && activity.url) return read(activity.url, about)
   const { path, wxghid } = activity.we_app_info ?? {}
   if (!path) return showEnded(activity)

@@ -6,6 +6,7 @@ import { writeQuery } from '@/framework/address'
 import { shareTo } from '@/phone/weixin'
 import { showNone } from '@/framework/toast'
 import { fz } from '@/utils/clipboard'
+import { config } from '@/utils/config'
 import { session } from '@/utils/session'
 
 export type SharedPage = Link & {
@@ -32,9 +33,11 @@ const weixin: Target[] = ['chat', 'moments', 'favourites', 'card']
 const pathOf = ({ route, query }: SharedPage) =>
   `/${route}${writeQuery({ ...query, shareid: query?.shareid ?? (session.user.Id || undefined) })}`
 
+const webHome = () => session.user.Webhost || config.WebHome
+
 /** The public web address of a page, for QR codes, web shares and copied links. */
 export const webLink = <R extends Route>(route: R, query: NoInfer<LinkQuery<R>> = {}) =>
-  `${session.user.Webhost || `${location.origin}/`}#/${route}${writeQuery(query)}`
+  `${webHome()}#/${route}${writeQuery(query)}`
 
 /** The toast for what was copied because it can't be handed over. */
 export const pasteIt = '链接已复制，请到微信粘贴发送'
@@ -42,7 +45,7 @@ export const pasteIt = '链接已复制，请到微信粘贴发送'
 /** Shares to one target without showing the share sheet. */
 export async function shareAt(target: Target, page: SharedPage | SharedSite): Promise<boolean> {
   const path = 'address' in page ? '' : pathOf(page)
-  const home = session.user.Webhost || `${location.origin}/`
+  const home = webHome()
   const link = 'address' in page ? page.address : `${home}#${path}`
   const picture = new URL(page.image || 'static/logo.png', home).href
   const { title } = page

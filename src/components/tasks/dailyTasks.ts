@@ -5,11 +5,12 @@ import { RewardCode } from '@/api/tasks'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { myChatId, sendMessage } from '@/phone/chat'
+import { day } from '@/rules/dates'
 import { amountText } from '@/rules/money'
 import { claimedToday, consumptionLimit, pointsOrSubsidy, signLogWith, startUpRefusal } from '@/rules/tasks'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { confirmed, postUrl, type Reply } from '@/utils/httpClient'
+import { confirmed, postUrl, serverNow, type Reply } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { NoticeOpens, notify } from '@/utils/push'
 import { session } from '@/utils/session'
@@ -51,7 +52,7 @@ export async function signIn(
     return false
   }
   return onceADay(tasks, 'IsSign', () => {
-    const SignLog = signLogWith(tasks.record.SignLog, new Date().getDate())
+    const SignLog = signLogWith(tasks.record.SignLog, Number(day(serverNow()).slice(-2)))
     const request = { UserId: session.user.Id, SignLog, IsSignOld: '0', SignOldDate: '', Type } as const
     return postUrl('UserInfo/UpdateUserSignInfo', request, waiting('正在签到'))
   })

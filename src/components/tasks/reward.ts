@@ -197,11 +197,19 @@ export function mustWait(gap?: Gap): boolean {
   return left > 0
 }
 
-/** A video before something that costs nothing else: true to go on, also when none can be shown. */
-export async function watchVideoFirst({ left, gap }: { left: string; gap?: Gap }): Promise<boolean> {
+/** A video before something that it doesn't pay for: true to go on, also when none can be shown. */
+export async function watchVideoFirst({
+  left,
+  gap,
+  slot = config.MpadReward,
+}: {
+  left: string
+  gap?: Gap
+  slot?: string
+}): Promise<boolean> {
   if (watchVideo.missing) return true
   if (mustWait(gap)) return false
-  const outcome = await watchVideo(config.MpadReward)
+  const outcome = await watchVideo(slot)
   if (outcome === 'left') showNone(left, 3000)
   return outcome !== 'left'
 }

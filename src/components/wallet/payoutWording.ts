@@ -18,7 +18,7 @@ const states: Names = { [applied]: '申请中', [approved]: '等待打款', [pai
 const walletStates: Names = { ...states, [approved]: '待打款', [failed]: '打款失败' }
 
 export const walletWording: PayoutWording = {
-  channel: (Type) => outside[Type] ?? (Type === own ? '打款到余额' : '打款到商家余额'),
+  channel: (Type) => outside[Type] ?? (Type === own ? '打款到余额' : '打款到用户钱包'),
   state: ({ Status }) => walletStates[Status] ?? '拒绝打款',
 }
 
@@ -29,7 +29,7 @@ export const incomeWording: PayoutWording = {
 }
 
 export const merchantWording: PayoutWording = {
-  channel: (Type) => (Type === own || Type === personal ? '结算到商家余额' : outside[Type]),
+  channel: (Type) => outside[Type] ?? (Type === personal ? '结算到用户钱包' : '结算到商家余额'),
   state: (payout) =>
     payout.Status > paid || (payout.Status === paid && payout.Type === own)
       ? '已结算'

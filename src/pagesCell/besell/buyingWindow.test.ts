@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
-import { cardWindow, countdownParts, listWindow, WindowState } from './buyingWindow'
+import { readTime } from '@/rules/dates'
+import { cardWindow, countdownParts, listWindow, reservationHint, WindowState } from './buyingWindow'
 import { limitReached } from './grabLimits'
 
-const at = (time: string) => new Date(`2026-05-01T${time}`).getTime()
+const at = (time: string) => readTime(`2026-05-01T${time}`).getTime()
 const usual = {
   start: '09:05',
   end: '12:00',
@@ -46,6 +47,14 @@ test.each([
   const facts = { ...usual, ...changes }
   const window = listWindow(at('10:00'), facts, facts, isAdmin)
   expect([window.state, window.why]).toEqual([state, why])
+})
+
+test.each([
+  ['07:59', '请早上8点开始准时来采购商品'],
+  ['08:00', '现在就可以采购，请在今天09:00前下单并支付'],
+  ['23:20', '现在就可以采购，请在今天23:59前下单并支付'],
+])('a reservation at %s names the hour that counts', (time, hint) => {
+  expect(reservationHint(at(time))).toBe(hint)
 })
 
 test.each([

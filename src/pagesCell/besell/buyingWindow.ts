@@ -1,4 +1,5 @@
 // A zone's daily buying window as one user meets it.
+import { clock, momentOn } from '@/rules/dates'
 
 export const WindowState = { notStarted: 0, open: 1, leftovers: 2, over: 3 } as const
 export type WindowState = (typeof WindowState)[keyof typeof WindowState]
@@ -49,7 +50,7 @@ export function buyingWindow(
   zone: ZoneHours,
   user: Standing,
 ): Required<Omit<BuyingWindow, 'still'>> {
-  const today = (time: string) => new Date(now).setHours(0, minutesOf(time), 0, 0)
+  const today = (time: string) => momentOn(now, minutesOf(time))
   const isNearlyDone = user.boughtInCycle >= zone.cycleLimit - zone.dailyLimit
   const lead = (user.reserved ? zone.lead : 0) + (isNearlyDone ? lastStretchLead : 0)
   const minutes = Math.max(0, minutesOf(zone.start) - lead)
@@ -75,6 +76,13 @@ export function cardWindow(now: number, zone: ZoneHours, user: Standing): Buying
   const { state, start, target } = buyingWindow(now, zone, user)
   if (zone.left > 0 && user.boughtToday < zone.dailyLimit) return { state, start, target }
   return { state: state === WindowState.leftovers ? WindowState.over : state, start, still: zone.start }
+}
+
+/** When to buy with a reservation made now: its terms allow an hour, and it ends with the day. */
+export function reservationHint(now: number): string {
+  if (clock(now) < earlyStart) return '请早上8点开始准时来采购商品'
+  const until = clock(Math.min(now + 3_600_000, momentOn(now, minutesOf(dayEnd))))
+  return `现在就可以采购，请在今天${until}前下单并支付`
 }
 
 export const soldOut = '带货结束,明天再来'

@@ -64,7 +64,7 @@ export function actionOf(card: ZoneFigures, isOwner: boolean): string {
 }
 
 export function countdownLabel({ window: { state, still } }: ZoneFigures): string {
-  if (still) return '明天秒时间'
+  if (still) return '明天秒杀时间'
   if (state === WindowState.notStarted) return '开始倒计时'
   return state === WindowState.open ? '结束倒计时' : '捡漏倒计时'
 }

@@ -17,7 +17,7 @@ import { playClip } from '@/utils/voice'
 import { sellingAgreements, remind } from '../agreements'
 import { useTerms } from '../confirmTerms'
 import { notifyOfTopUp, notifyOfZones, openFundsGoods } from '../hints'
-import { WindowState } from './buyingWindow'
+import { reservationHint, WindowState } from './buyingWindow'
 import { limitReached } from './grabLimits'
 import { hasGoodsFor } from './listings'
 import { isFirst, zoneCards, type ZoneFigures } from './zoneCards'
@@ -127,7 +127,7 @@ export function useZonePage() {
     const query = listOf({ ...card, reserved: true })
     notify({
       title,
-      content: '预约成功，请早上8点开始准时来采购商品，数量有限售完为止！',
+      content: `预约成功，${reservationHint(serverNow())}，数量有限售完为止！`,
       icon: config.CellNoticeIcon,
       route: 'pagesCell/besell/list',
       query,
@@ -138,7 +138,7 @@ export function useZonePage() {
   async function offerFunds(deposit: number) {
     const next = '充值成功后，然后点击预约，进入列表下单即可！'
     notifyOfTopUp(`消费金不足${deposit}个，请先充值`, next, config.CellNoticeIcon)
-    const text = `消费金不足${deposit}个,点击充值消费金按扭，充值完成后再点击预约！`
+    const text = `消费金不足${deposit}个,点击充值消费金按钮，充值完成后再点击预约！`
     if (await remind(text, { ok: '去购买' })) openFundsGoods()
   }
 

@@ -31,7 +31,7 @@ import { sellerButton } from '@/components/teams/centre/managerStep'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { memberLevels } from '@/rules/member'
-import { wanText } from '@/rules/money'
+import { todaysSubsidy } from '@/rules/tasks'
 import { session } from '@/utils/session'
 
 type Figures = Partial<SellingCentre>
@@ -83,16 +83,17 @@ export function sellingCentre(figures: Figures = {}, standing?: Figures): Centre
   const bought = (tab: BoughtTab) => () => openTrades(figures, TradeSide.bought, tab)
   const sold = (tab: SoldTab) => () => openTrades(figures, TradeSide.sold, tab)
   const isPending = session.signedIn && !standing
+  const grade = standing?.RecommendLevel ?? session.user.RecommendLevel
   const lacksReferrer = standing ? !standing.IsMShop && !standing.AgentId : !session.signedIn
   return {
     level: levelText(standing, session.user.LevelName),
-    grade: standing?.RecommendLevel ?? session.user.RecommendLevel,
+    grade,
     openProfile,
     merchantMode: CentreBefore.selling,
     secondButton: ['个人资料', openProfile],
     offer: {
       title: rank(),
-      text: `今日补贴奖励：${isPending ? '--' : wanText(figures.ShareReward)} 元`,
+      text: `今日补贴奖励：${isPending ? '--' : todaysSubsidy({ RecommendLevel: grade, ShareReward: figures.ShareReward })} 元`,
       button: sellerButton(session.user, figures),
     },
     invitation,

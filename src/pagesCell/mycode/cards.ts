@@ -1,6 +1,7 @@
 // A member's QR cards, and the poster that is saved of one.
 import { CardOf, OwnCode } from '@/api/invitations'
 import { MerchantType } from '@/api/merchant'
+import { payLead, payLine, payMarks } from '@/components/cashier/payPoster'
 import { drawPoster, type Step } from '@/components/device/poster'
 import { webLink } from '@/components/links/share'
 import { drawPersonalCode, posterOutput, personalPosterSize } from '@/components/teams/personalCode'
@@ -64,18 +65,16 @@ export function codeCards(mid: string | number): Record<OwnCode, Card> {
     [OwnCode.collecting]: {
       title: '收款二维码',
       heading: '欢迎您使用柚栈收款码赚钱',
-      lead: '支持微信/花呗/支付宝/信用卡',
+      lead: payLead,
       codeName: '我的收款码',
       call: spaced('扫我付款'),
-      notes: ['支持柚栈、微信、支付宝、花呗、信用卡等支付', '消费领取消费金等补贴奖励'],
+      notes: [payLine, '消费领取消费金等补贴奖励'],
       saveButton: '保存我的收款码',
       link: webLink('pagesMemberShop/paycode/payment', { mid: Id }),
       logo: ShopLogo,
     },
   }
 }
-
-export const payMarks = ['yzs', 'wx', 'zfb'].map((name) => `/static/images/pay_${name}.png`)
 
 const [pink, white, black] = ['#EE3476', '#fff', '#000']
 const codeSize = 425

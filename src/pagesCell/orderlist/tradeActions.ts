@@ -63,7 +63,7 @@ const listed = (OrderSn: string) => ({
 
 export const steps = {
   cancel: ({ OrderSn }: TradeOrder) => ({
-    question: ['取消订单，当日下单次数减少1次，本论下单总数也减少1次哦'],
+    question: ['取消订单，当日下单次数减少1次，本轮下单总数也减少1次哦'],
     request: { Type: TradeAction.cancel, OrderSn },
     toast: '订单取消成功',
     cue: 'quxiaodingdan',
@@ -122,10 +122,15 @@ export const steps = {
     isDone: sold(SoldTab.onSale, { Id }),
   }),
   turnIntoPoints: ({ Id, GoodsId }: SaleListing) => ({
-    question: [
-      '您确定要提货该商品吗？点击确定提货系统自动兑换成积分，然后进入下单进行提货，提货时请注意选择商品数量，并完成订单提交！带货积分=购买时消费金+上架费',
-      thinkOr('确定提货'),
-    ],
+    question: GoodsId
+      ? [
+          '您确定要提货该商品吗？点击确定提货系统自动兑换成积分，然后进入下单进行提货，提货时请注意选择商品数量，并完成订单提交！带货积分=购买时消费金+上架费',
+          thinkOr('确定提货'),
+        ]
+      : [
+          '该商品由商家自供，不能在线下单提货，只能兑换成积分，兑换后不再出售。带货积分=购买时消费金+上架费',
+          thinkOr('确定兑换'),
+        ],
     request: { Type: TradeAction.turnIntoPoints, OrderSn: Id },
     toast: '积分兑换成功',
     cue: 'jifengduihuan',

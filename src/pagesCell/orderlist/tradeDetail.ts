@@ -85,7 +85,7 @@ export function useTradeDetail(handed: TradeOrder) {
 
   const urge = noMultipleClicks(async () => {
     const { hours, over } = promiseOf(undefined, order.PayTime, serverNow())
-    if (!over) showNone(`${hours}小时后进行再进行催促`)
+    if (!over) showNone(`${hours}小时后再进行催促`)
     else if (await submit('ShopInfo/UrgentDeliveryInfo', { OrderSn }, { loading: '正在提醒卖家' }))
       showNone('已经向卖家发起发货请求')
   })

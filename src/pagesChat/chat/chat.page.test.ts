@@ -3,7 +3,7 @@ import { openPage } from '@/framework/navigation'
 import { chooseFiles } from '@/phone/camera'
 import { sendMessage } from '@/phone/chat'
 import { arrives, gone, openApp, pickedOn, pressBack, sees, sent, server, tap, type, until } from '~test/app'
-import { next } from '~test/phone'
+import { next, picture } from '~test/phone'
 
 const saidTo = (_id: string) =>
   server.db.chatMessages.filter(({ from_uid, to_uid }) => from_uid === 'im101' && to_uid === _id)
@@ -48,12 +48,12 @@ test('the goods asked about and a picture are sent as such', async () => {
   const goods = { Id: 60, Title: '阳山水蜜桃', Thumb: '/static/logo.png', ProductPrice: 68 }
   await openApp('pagesChat/chat/index', { as: 101, query: { user_id: 'im3', info: JSON.stringify(goods) } })
   await tap('发送商品')
-  next(chooseFiles, [new File(['jpeg'], 'a.jpg', { type: 'image/jpeg' })])
+  next(chooseFiles, [picture()])
   await tap('图片')
   await until(() => expect(saidTo('im3')).toHaveLength(2))
-  const [card, picture] = saidTo('im3')
+  const [card, photo] = saidTo('im3')
   expect(card).toMatchObject({ type: 'shoplink', body: { goodsid: 60, title: '阳山水蜜桃', shareid: 101 } })
-  expect(picture).toMatchObject({ type: 'image', body: expect.stringMatching(/uploads.*chat.*jpg$/) })
+  expect(photo).toMatchObject({ type: 'image', body: expect.stringMatching(/uploads.*chat.*jpg$/) })
   await tap('阳山水蜜桃')
   await arrives('pagesOrder/goods/goods')
 })

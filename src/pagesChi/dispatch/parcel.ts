@@ -4,6 +4,7 @@ import type { MemberAddressInfo } from '@/api/addressBook'
 import { PayKind } from '@/api/checkout'
 import { eggParcel, EggTab, FarmView, packings } from '@/api/farm'
 import { OrderTab } from '@/api/orders'
+import type { GoodsOrderClaims } from '@/api/signedOrders'
 import { useChosenAddress } from '@/components/account/addressBook'
 import { useLoad } from '@/components/base/load'
 import { passes } from '@/components/base/passes'
@@ -78,36 +79,37 @@ export function useParcel() {
   )
   const total = computed(() => round2(add(packingFee.value, freight.value)))
 
-  const claimsTo = (address: MemberAddressInfo) =>
+  const claimsNow = () =>
+    address.value &&
     parcelOrder({
       UserId: session.user.Id,
       eggs: eggs.value,
-      address,
+      address: address.value,
       freight: freight.value,
       Price: total.value,
     })
 
   const payment = usePayment({
     Type: PayKind.eggDispatch,
-    purpose: () => address.value && claimsTo(address.value),
+    purpose: claimsNow,
+    price: () => total.value,
     methods: ['balance', 'delivery'],
     // There is nothing left to do in the form.
     onPaid: () => openPage('pagesCart/pay/paysuccess', { oid: payment.OrderSn }, 'replace'),
   })
 
-  async function order(): Promise<string | undefined> {
+  async function order(to?: MemberAddressInfo, claims?: GoodsOrderClaims): Promise<string | undefined> {
     if (out.unanswered) return (await out.findOut()) ? payInOrderList() : undefined
     const state = await loadedState(farm)
-    const [count, to] = [eggs.value, address.value]
+    const count = eggs.value
     if (!state || !passes([[count > (state.LinQuNum ?? 0), `拥有鸡蛋数量不够${count}个`]])) return
-    if (!to) {
+    if (!to || !claims) {
       if (await ask('请先确定选择收货地址', { ok: '选择地址', cancel: '考虑考虑' })) recipient.choose()
       return
     }
     if (!passes([[!to.Province || !to.City || !to.Area, '地址不完整，请重新选择']])) return
     if (!(await recipient.isStillTrue())) return
 
-    const claims = claimsTo(to)
     const extras = { ism: eggParcel.ism, ismorder: '' }
     const done = await out.send(count, () =>
       signOrder('ShopInfo/GetBuyOrderInfo', 'OrderInfo', claims, extras),
@@ -115,6 +117,11 @@ export function useParcel() {
     if (!done) return
     announce()
     return done.reply?.CommInfo || payInOrderList()
+  }
+
+  function submit() {
+    const [to, claims] = [address.value, claimsNow()]
+    return payment.pay(() => order(to, claims))
   }
 
   return reactive({
@@ -127,8 +134,8 @@ export function useParcel() {
     total,
     unanswered: computed(() => out.unanswered),
     /** The order stands, or may: nothing can be chosen anew. */
-    fixed: computed(() => payment.isBegun || out.unanswered),
+    fixed: computed(() => payment.isBegun || payment.pay.busy || out.unanswered),
     chooseAddress: recipient.choose,
-    submit: () => payment.pay(order),
+    submit,
   })
 }

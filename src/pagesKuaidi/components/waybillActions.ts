@@ -6,8 +6,10 @@ import { claimReward } from '@/components/tasks/reward'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { noMultipleClicks } from '@/framework/page'
+import { hourOf } from '@/rules/dates'
 import { amountText } from '@/rules/money'
 import { config } from '@/utils/config'
+import { serverNow } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { useWaybillPayment } from '../waybillPayment'
 import { isServiceHour, owesDifference, type WaybillAction } from './waybillRules'
@@ -21,7 +23,7 @@ const invite = () =>
   })
 
 async function help() {
-  if (!isServiceHour(new Date().getHours()))
+  if (!isServiceHour(hourOf(serverNow())))
     await ask('工作时间：9:00-12:00 13:30-20:30', { title: '柚栈提醒您！', ok: '继续帮助' })
   openPage('pagesKuaidi/help/help', { type: HelpTopic.parcels })
 }
@@ -40,7 +42,7 @@ export function useWaybillActions(reload: () => unknown) {
   })
 
   const points = noMultipleClicks(async (waybill: Waybill) => {
-    const offer = `看完广告，可以获得${amountText(waybill.diffPrice)}个绿色积分`
+    const offer = `看完广告，可以获得${amountText(waybill.Price)}个绿色积分`
     if (!(await ask(offer, { title: '领取绿色积分' }))) return
     if (await claimReward(RewardCode.waybill, { RewardId: waybill.OrderSn })) waybill.Islinqu = true
     reload() // the answer may have been lost, or the row replaced in the meantime

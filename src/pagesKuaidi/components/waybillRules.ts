@@ -18,6 +18,8 @@ export const hasFailed = (waybill: WaybillState) =>
 export const owesDifference = ({ diffStatus, diffPrice }: WaybillState) =>
   diffStatus === Difference.due && diffPrice > 0
 const isWithCarrier = ({ typeCode }: WaybillState) => Number(typeCode) > 0
+const ends: string[] = [Progress.signedFor, Progress.refused, Progress.cancelled]
+const isOver = (waybill: WaybillState) => ends.includes(progressOf(waybill))
 
 const underWay: Record<string, string> = {
   [Progress.awaitingPickup]: '等待快递员揽收',
@@ -65,7 +67,7 @@ export const fullFace: ListFace = {
       [isWithCarrier(waybill), '通知收件人', 'share'],
       [!isOverweight, '再来一单', 'again'],
       [Status === due, '立即支付', 'pay'],
-      [isUncollected, '撤销运单', 'cancel'],
+      [isUncollected && !isOver(waybill), '撤销运单', 'cancel'],
       [Status > paid && !isOverweight && !Islinqu, '领取积分', 'points'],
       [Status > paid && isOverweight && isAdmin, '超重处理', 'pay'],
       [Status > paid && isOverweight, '支付差价', 'pay'],
@@ -85,12 +87,12 @@ export const plainFace: ListFace = {
   labels: (waybill) => texts([plainLabels[progressOf(waybill)]]),
   buttons: (waybill) =>
     isWithCarrier(waybill)
-      ? [
-          { text: '通知收件人', action: 'share' },
-          { text: '再来一单', action: 'again' },
-          { text: '撤销运单', action: 'cancel' },
-          { text: '帮助', action: 'help' },
-        ]
+      ? offered([
+          [true, '通知收件人', 'share'],
+          [true, '再来一单', 'again'],
+          [!isOver(waybill), '撤销运单', 'cancel'],
+          [true, '帮助', 'help'],
+        ])
       : [],
 }
 

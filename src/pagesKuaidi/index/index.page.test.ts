@@ -78,6 +78,25 @@ test('an insured parcel is ordered once and paid once', async () => {
   expect(newWaybills()).toHaveLength(1)
 })
 
+test('carriers, details, order and freight query name one price, and its parts add up to it', async () => {
+  await describeParcel(() => void server.db.waybills.splice(0)) // so this is the first order
+  await tap('快递公司')
+  await sees(/运费 ￥14\.56\s*原价28/)
+  await tap('顺丰')
+  await gone('选择快递公司')
+  await tap('保价')
+  await type('实际货物价值', '1000')
+  await tap(/^保价$/, 1)
+  await tap('明细')
+  await sees(/运费原价\s*￥28\s*平台折扣\s*-￥11\.2\s*首单优惠\s*-￥2\.24\s*保价费\s*￥7/)
+  await sees('￥21.56')
+  await tap('明细')
+  await gone('运费明细')
+  await tap('查运费')
+  await tap('查快递')
+  await sees(/运费 ￥14\.56\s*原价28/)
+})
+
 test('no price is quoted until it is known whether the first-order discount applies', async () => {
   await describeParcel(() => server.fails('zadadoz/getkuaidilevel'))
   server.fails('zadadoz/getkuaidilevel')

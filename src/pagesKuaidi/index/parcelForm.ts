@@ -17,18 +17,10 @@ import { session } from '@/utils/session'
 import { listIn } from '../codedReply'
 import { partyFields, partyOf } from './party'
 import { hasBegun, type PickupSlot } from './pickupSlots'
-import { noAmounts, priceQuote, totalOf } from './quote'
+import { noAmounts, priceQuote, totalOf, type Parcel } from './quote'
 
 type ParcelForm = ReturnType<typeof useParcelForm>
 export const parcelFormKey: InjectionKey<ParcelForm> = Symbol('parcelForm')
-
-/** `undefined`, after a toast, when there are no quotes to be had. */
-export async function fetchQuotes(request: Takes<'zadadoz/checkinsert'>) {
-  const reply = await postUrl('zadadoz/checkinsert', request, { loading: '正在获取价格', quiet: true })
-  const quotes = listIn<CarrierQuote>(reply)
-  if (!quotes) showNone(problemText(reply, '没有获取到价格，请稍后重试'))
-  return quotes
-}
 
 /** `SOrderSn` is the shop order that the parcel ships. */
 export function useParcelForm(referrer: number, SOrderSn: string) {
@@ -67,25 +59,34 @@ export function useParcelForm(referrer: number, SOrderSn: string) {
   let quotedFor = ''
   let chosenFor = ''
 
+  /** `undefined`, after a toast, when there are no prices to be had. */
+  async function fetchQuotes(request: Takes<'zadadoz/checkinsert'>) {
+    const [reply] = await Promise.all([
+      postUrl('zadadoz/checkinsert', request, { loading: '正在获取价格', quiet: true }),
+      level.value ?? loadLevel(),
+    ])
+    const found = listIn<CarrierQuote>(reply)
+    // Without the level everybody would be quoted the first-order discount.
+    if (found && level.value) return found
+    const problem = '没有获取到价格，请稍后重试'
+    showNone(found ? problem : problemText(reply, problem))
+    return undefined
+  }
+
+  const amountsOf = (quote: CarrierQuote, parcel: Parcel = goods) =>
+    priceQuote(quote, parcel, isFirstOrder.value)
+
   /** True when there are new quotes to choose from. */
   async function askQuotes(): Promise<boolean> {
     const mayAsk = passes([
-      [!goods.weight, '请选填写物品信息'],
+      [!goods.weight, '请先填写物品信息'],
       [!parties.sender.Province, '请选择寄件人信息'],
       [!parties.recipient.Province, '请选择收件人信息'],
       [kind.value === CarrierKind.station, '敬请关注，近期上线，驿站同盟'],
     ])
     if (!mayAsk) return false
-    const [found] = await Promise.all([
-      fetchQuotes({ ...shipment.value, insured: insurance.value.price }),
-      level.value ?? loadLevel(),
-    ])
+    const found = await fetchQuotes({ ...shipment.value, insured: insurance.value.price })
     if (!found) return false
-    // Without the level everybody would be quoted the first-order discount.
-    if (!level.value) {
-      showNone('没有获取到价格，请稍后重试')
-      return false
-    }
     quotes.value = found
     quotedFor = terms.value
     insurance.value.price = 0
@@ -94,7 +95,7 @@ export function useParcelForm(referrer: number, SOrderSn: string) {
 
   function choose(quote: CarrierQuote) {
     carrier.value = quote
-    amounts.value = priceQuote(quote, goods, isFirstOrder.value)
+    amounts.value = amountsOf(quote)
     chosenFor = quotedFor
   }
 
@@ -175,6 +176,8 @@ export function useParcelForm(referrer: number, SOrderSn: string) {
     total,
     claims,
     loadLevel,
+    fetchQuotes,
+    amountsOf,
     askQuotes,
     choose,
     withdrawChoice,

@@ -1,5 +1,5 @@
 // When a courier can be booked: two-hour slots of today, tomorrow and the day after.
-import { dateTime, dayName, readTime } from '@/rules/dates'
+import { dateTime, dayLength, dayName, momentOn, readTime } from '@/rules/dates'
 
 const startHours = [9, 11, 13, 15, 17]
 const slotHours = 2
@@ -14,8 +14,8 @@ export interface PickupSlot {
 
 export const hasBegun = (slot: PickupSlot, now: number) => readTime(slot.sendStartTime).getTime() <= now
 
-function slotOn(date: Date, hour: number): PickupSlot {
-  const at = (hours: number) => dateTime(new Date(date).setHours(hours, 0, 0, 0))
+function slotOn(date: number, hour: number): PickupSlot {
+  const at = (hours: number) => dateTime(momentOn(date, hours * 60))
   const [sendStartTime, sendEndTime] = [at(hour), at(hour + slotHours)]
   return { time: `${sendStartTime.slice(11, 16)}-${sendEndTime.slice(11, 16)}`, sendStartTime, sendEndTime }
 }
@@ -24,8 +24,7 @@ function slotOn(date: Date, hour: number): PickupSlot {
 export const pickupDays = (now: number): { name: string; slots: PickupSlot[] }[] =>
   [0, 1, 2]
     .map((daysAhead) => {
-      const date = new Date(now)
-      date.setDate(date.getDate() + daysAhead)
+      const date = now + daysAhead * dayLength
       const slots = startHours.map((hour) => slotOn(date, hour)).filter((slot) => !hasBegun(slot, now))
       return { name: dayName(date, now), slots }
     })

@@ -3,21 +3,18 @@ import type { CarrierQuote } from '@/api/parcels'
 import { add, round2, subtract, times } from '@/rules/money'
 
 const markup = 0.2
-/** The freight query shows a lower markup than the form charges. */
-const queryMarkup = 0.15
 /** Yuan of member benefit that make one egg. */
 const eggPrice = 0.7
 const premiumRate = 0.007
 
 type Quote = Pick<CarrierQuote, 'totalFreight' | 'priceMore' | 'originalPrice'>
 
-interface Parcel {
+export interface Parcel {
   weight: number
   packageCount: number
 }
 
-export const markedUp = (amount: number, packageCount = 1) =>
-  round2(times(amount, add(1, markup), packageCount))
+const markedUp = (amount: number, packageCount = 1) => round2(times(amount, add(1, markup), packageCount))
 
 /** For one package: a share of the markup on the freight, and one on each kilogram after the first. */
 function memberBenefit({ totalFreight, priceMore }: Quote, weight: number, isFirstOrder: boolean): number {
@@ -30,10 +27,12 @@ function memberBenefit({ totalFreight, priceMore }: Quote, weight: number, isFir
 /** The amounts of all packages, in yuan. */
 export function priceQuote(quote: Quote, { weight, packageCount }: Parcel, isFirstOrder: boolean) {
   const cost = times(quote.totalFreight, packageCount)
+  const freight = markedUp(cost)
   const VipPrice = round2(times(memberBenefit(quote, weight, isFirstOrder), packageCount))
   return {
-    freight: markedUp(cost),
-    listPrice: round2(times(quote.originalPrice, packageCount)),
+    freight,
+    /** What the discounts are taken off; never less than they leave. */
+    listPrice: Math.max(freight, round2(times(quote.originalPrice, packageCount))),
     firstOrderDiscount: isFirstOrder ? round2(times(cost, markup, 0.8)) : 0,
     eggs: Math.floor(times(VipPrice, 100) / times(eggPrice, 100)),
     Costprice: round2(cost),
@@ -62,9 +61,3 @@ export const totalOf = ({ freight, firstOrderDiscount }: Amounts, premium: numbe
 
 /** Whole yuan. */
 export const premiumFor = (declaredValue: number) => Math.round(times(declaredValue, premiumRate))
-
-/** What the freight query shows; members are let off 30 % of the markup. */
-export const queryPrices = ({ totalFreight }: Pick<Quote, 'totalFreight'>) => ({
-  ordinary: round2(times(totalFreight, add(1, queryMarkup))),
-  member: round2(times(totalFreight, add(1, times(queryMarkup, 0.7)))),
-})

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
-import { fullFace } from '../components/waybillRules'
+import { readTime } from '@/rules/dates'
+import { fullFace, plainFace } from '../components/waybillRules'
 import { feeLines } from '../find/feeLines'
 import { pickupDays, slotText } from './pickupSlots'
-import { premiumFor, priceQuote, queryPrices, totalOf } from './quote'
+import { premiumFor, priceQuote, totalOf } from './quote'
 
 test.each([
   [
@@ -39,9 +40,8 @@ test.each([
   },
 )
 
-test('premiums are whole yuan, and the freight query has a markup of its own', () => {
+test('premiums are whole yuan', () => {
   expect([71, 72, 500, 1500, 20_000].map(premiumFor)).toEqual([0, 1, 4, 11, 140])
-  expect(queryPrices({ totalFreight: 10 })).toEqual({ ordinary: 11.5, member: 11.05 })
 })
 
 test.each([
@@ -51,7 +51,7 @@ test.each([
   ['2025-12-31T17:00', 2, '明天 9:00-11:00', '2026-01-01 09:00:00'],
   ['2028-02-28T23:59', 2, '明天 9:00-11:00', '2028-02-29 09:00:00'],
 ])('at %s there are %d days, starting with %s', (time, count, text, start) => {
-  const now = Date.parse(time)
+  const now = readTime(time).getTime()
   const days = pickupDays(now)
   const first = days[0]!.slots[0]!
   expect([days.length, slotText(first, now), first.sendStartTime]).toEqual([count, text, start])
@@ -78,6 +78,17 @@ test.each([
       .map(({ text }) => text)
       .join(' '),
   ).toBe(buttons)
+})
+
+test.each([
+  ['1', true],
+  ['2', true],
+  ['3', false],
+  ['4', false],
+  [99, false],
+])('the list of its own offers to cancel a waybill at %j: %j', (typeCode, isOffered) => {
+  const waybill = { Status: 1, typeCode, diffStatus: 0, diffPrice: 0, Islinqu: false }
+  expect(plainFace.buttons(waybill, false).some(({ action }) => action === 'cancel')).toBe(isOffered)
 })
 
 test('the sums of the detail show once the waybill is paid', () => {

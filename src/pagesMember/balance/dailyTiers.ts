@@ -102,7 +102,7 @@ export const isDone = ({ done }: Tier, terms: Terms) => !!done && !!terms[done]
 
 export const rulesText = ({ Withdraw = 0, WeiCount = 0, WeiXinLimit = 0 }: Terms) =>
   [
-    '　　柚栈为所有收益均来自平台消费补贴赠送，补贴收益提现需要满足以下条件进行：',
+    '　　柚栈所有收益均来自平台消费补贴赠送，补贴收益提现需要满足以下条件进行：',
     '',
     '1、不满50元，每日以任务形式进行小额提现',
     '2、超过50元，需开通初级店长以上申请提现',

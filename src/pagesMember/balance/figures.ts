@@ -4,9 +4,9 @@ import CoinIcon from '~icons/ri/money-cny-circle-fill'
 import GiftIcon from '~icons/ri/gift-fill'
 import LeafIcon from '~icons/ri/leaf-fill'
 import RocketIcon from '~icons/ri/rocket-2-fill'
-import { topGrade } from '@/api/tasks'
 import { LedgerKind, type Subsidies } from '@/api/wallet'
 import type { Target } from '@/framework/query'
+import { dailyRelease } from '@/rules/tasks'
 
 export interface SubsidyFigure {
   name: string
@@ -17,9 +17,6 @@ export interface SubsidyFigure {
   claim: string
   ledger: LedgerKind
 }
-
-/** Yuan of the start-up subsidy that a Vip grade may turn into consumption funds each day. */
-const dailyRelease = (grade: number) => (grade >= topGrade ? 100 : grade * 10)
 
 const help = (condition: string): SubsidyFigure['left'] => [
   `${condition}帮助`,

@@ -76,7 +76,7 @@ test('a refused number of the phone leads to the code; a copied invitation count
 
 test('a new WeChat account gets its mobile here, under the sharer of the link that it came by', async () => {
   await openApp('pages/index/index', { query: { shareid: 800000123 }, outside: true })
-  await tap('登录及代表同意')
+  await tap('登录即代表同意')
   next(authorise, { code: 'wx-new-7' })
   next(authoriseNumber, 'unavailable')
   next(readClipboard, '')

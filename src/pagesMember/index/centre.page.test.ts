@@ -26,7 +26,7 @@ test.each([
   [{}, '抢售店铺', '此商铺不对外开放'],
 ])('a merchant with %o who taps %s reads why not', async (changes, entry, refusal) => {
   await openCentre(changes)
-  await sees('店长今日补贴：12.34 元')
+  await sees('店长今日补贴：10 元')
   await tap(entry)
   await sees(refusal)
 })
@@ -44,7 +44,7 @@ test('the subsidy is claimed once, though the answer is lost, and is not offered
   await openCentre({ IsJoin: true, JoinLevel: 1 })
   const before = server.user(merchant).balances.Frozen_balance
   server.loses('ShopInfo/GetButieInfo')
-  await tapTwice('领取补帖')
+  await tapTwice('领取补贴')
   await sees('领取成功')
   await sees('店长今日补贴：2.34 元')
   await sees('邀请开店')

@@ -32,10 +32,14 @@ test('a password signs in, survives a restart, and the token ends with sign-out'
   await type('请输入密码', 'wrong')
   await tap('立即登录')
   await sees('请先同意协议')
-  await tap('登录及代表同意')
+  await tap('登录即代表同意')
   await tap('立即登录')
   await sees(/密码/)
   expect(storedUnder('Token')).toBeFalsy()
+  // The same once more: it may have been set on another phone meanwhile.
+  const tries = sent('Login/UserLoginFromMobile').length
+  await tap('立即登录')
+  await until(() => expect(sent('Login/UserLoginFromMobile')).toHaveLength(tries + 1))
 
   await type('请输入密码', 'yz123456')
   await tap('立即登录')
@@ -47,7 +51,7 @@ test('a password signs in, survives a restart, and the token ends with sign-out'
 
 test('the fourth digit of the SMS code signs in, once; a new number gets an account', async () => {
   await openForm()
-  await tap('登录及代表同意')
+  await tap('登录即代表同意')
   await tap('短信注册登录')
   await type('请输入手机号', '13611112222')
   await tap('发送验证码')
@@ -62,7 +66,7 @@ test('the fourth digit of the SMS code signs in, once; a new number gets an acco
 
 test('without a user record nobody is signed in', async () => {
   await openForm()
-  await tap('登录及代表同意')
+  await tap('登录即代表同意')
   await type('请输入手机号', '13900000101')
   await type('请输入密码', 'yz123456')
   server.fails('UserInfo/GetAUserInfo')
@@ -75,7 +79,7 @@ test('without a user record nobody is signed in', async () => {
 
 test('WeChat leads a new account to binding its mobile, with its name as it is', async () => {
   await openApp('pages/index/index')
-  await tap('登录及代表同意')
+  await tap('登录即代表同意')
   next(authorise, 'failed')
   await tap('微信一键登录')
   await sees('微信登录授权失败')
@@ -99,7 +103,7 @@ test('a link that is opened signed out leads to its page after the sign-in', asy
   next(isInstalled, false)
   await openApp('pagesMember/address/list', { query: { type: 1 } })
   await arrives('pagesMember/index/login')
-  await tap('登录及代表同意')
+  await tap('登录即代表同意')
   await type('请输入手机号', '13900000101')
   await type('请输入密码', 'yz123456')
   await tap('立即登录')
@@ -110,7 +114,7 @@ test('a link that is opened signed out leads to its page after the sign-in', asy
 test('after the phone binding, completed or not, the requested page opens', async () => {
   const signIn = async () => {
     await openApp('pagesMember/address/list', { query: { type: 1 } })
-    await tap('登录及代表同意')
+    await tap('登录即代表同意')
     next(authorise, { code: 'wx-102' })
     next(authoriseNumber, { accessToken: 'number-102', openid: 'x' })
     next(readClipboard, '')
@@ -132,7 +136,7 @@ test('after the phone binding, completed or not, the requested page opens', asyn
 
 test('an error page in place of the answer leaves the button alive', async () => {
   await openForm()
-  await tap('登录及代表同意')
+  await tap('登录即代表同意')
   await type('请输入手机号', '13900000101')
   await type('请输入密码', 'yz123456')
   server.answers('Login/UserLoginFromMobile', '<h1>502</h1>')

@@ -11,6 +11,7 @@ import { authorise, authoriseNumber } from '@/phone/accounts'
 import { readClipboard } from '@/phone/device'
 import { digest } from '@/rules/digest'
 import { isInviteCode, referrerId } from '@/rules/member'
+import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
 import { confirmed, isLost, networkLost, postUrl, problemText, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
@@ -142,7 +143,7 @@ export function signInByWeixin(): Promise<void> {
 
 const agreement = (title: string, id: number) => ({
   title,
-  link: `${location.origin}/#/pagesMember/member/agreement?id=${id}`,
+  link: `${config.WebHome}#/pagesMember/member/agreement?id=${id}`,
 })
 
 /** With the phone's own number, in the operator's full-screen view. */
@@ -159,7 +160,7 @@ export async function signInByNumber(): Promise<void> {
     ],
   })
   if (given === 'unavailable') return
-  if (given === 'left') return showNone('请使用手机验证码登陆')
+  if (given === 'left') return showNone('请使用手机验证码登录')
   await masked(async () => {
     const reply = usable(
       await postUrl('Login/MobileLogin', {

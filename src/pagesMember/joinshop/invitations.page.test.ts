@@ -65,7 +65,7 @@ test('a newcomer scans a poster signed out, installs the app, signs up, and is i
   // The installed app knows nothing but the clipboard.
   next(isInstalled, false)
   await openApp('pagesMember/index/login')
-  await tap('登录及代表同意')
+  await tap('登录即代表同意')
   await tap('短信注册登录')
   await type('请输入手机号', '13611112222')
   await tap('发送验证码')

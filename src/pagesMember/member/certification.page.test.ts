@@ -3,9 +3,8 @@ import { chooseFiles } from '@/phone/camera'
 import { showNotice } from '@/phone/notices'
 import { askPermission } from '@/phone/permission'
 import { arrives, gone, openApp, sees, sent, server, storedUnder, tap, type, until, view } from '~test/app'
-import { calls, next } from '~test/phone'
+import { calls, next, picture } from '~test/phone'
 
-const photo = (name: string) => new File([name], `${name}.png`, { type: 'image/png' })
 const recognition = 'ocr/rest/2.0/ocr/v1/idcard'
 
 async function openForm() {
@@ -16,7 +15,7 @@ async function openForm() {
 
 async function addPhoto(name: string) {
   next(askPermission, 1)
-  next(chooseFiles, [photo(name)])
+  next(chooseFiles, [picture(name)])
   // The first box that is still empty.
   await tap('添加图片')
 }

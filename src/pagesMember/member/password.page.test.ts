@@ -18,14 +18,15 @@ test('the sign-in password changes only with the old one; a refusal keeps what w
   await type('请再输入新密码', '12345678')
   await tap('确认')
   await sees('密码长度6~18位，数字、字母、字符至少包含两种')
-  await type('请输入新密码', 'neu-12345')
-  await type('请再输入新密码', 'neu-12345')
+  const longest = 'neu-12345678901234'
+  await type('请输入新密码', longest)
+  await type('请再输入新密码', longest)
   await tap('确认')
   await sees('原密码不正确')
   await type('请输入原密码', 'yz123456')
   await tap('确认')
   await arrives('pagesMember/member/fogetpass')
-  expect(await signIn('neu-12345')).toMatchObject({ Result: true })
+  expect(await signIn(longest)).toMatchObject({ Result: true })
 })
 
 test('a forgotten sign-in password is set anew by SMS code', async () => {
@@ -37,6 +38,9 @@ test('a forgotten sign-in password is set anew by SMS code', async () => {
   await tap('获取验证码')
   await sees(/\d+s后重新发送/)
   await type('请输入手机验证码', '9999')
+  await type('请输入新的登录密码', 'neu-123456789012345')
+  await tap('确认')
+  await sees('密码长度6~18位')
   await type('请输入新的登录密码', 'neu-12345')
   await tap('确认')
   await sees('验证码不正确')

@@ -54,7 +54,7 @@ export function contactOf(
     return {
       value: mobile,
       text: (open ? mobile : maskedMobile(mobile)) || '暂未登记手机号',
-      hint: open ? '点击拨打电话进行线上咨询' : locked('添呼叫您'),
+      hint: open ? '点击拨打电话进行线上咨询' : locked('呼叫您'),
       action: open ? '拨打电话' : '去开通初级店长',
     }
   }

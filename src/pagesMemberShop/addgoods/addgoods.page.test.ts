@@ -19,7 +19,7 @@ import {
   until,
   view,
 } from '~test/app'
-import { next } from '~test/phone'
+import { next, picture } from '~test/phone'
 
 const editor = 'pagesMemberShop/addgoods/addgoods'
 const save = 'BShopInfo/UpdateShopGoods'
@@ -33,7 +33,7 @@ test('a new goods is created once, although the answer is lost, and can be bough
   // After a wrong tap the other categories are still there.
   for (const step of ['女鞋', '食品', '糕点', '精选糕点', '确认']) await tap(step)
   next(askPermission, 1)
-  next(chooseFiles, [new File(['honey'], 'honey.png', { type: 'image/png' })])
+  next(chooseFiles, [picture()])
   await tap('添加图片')
   await sees('删除第1张图片')
   await tap('切换商品上架')
@@ -100,7 +100,7 @@ test('what is typed after a lost answer changes the goods that was created; its 
   const count = server.db.goods.length
   await type('请输入商品名称', '手作桂花蜜')
   next(askPermission, 1)
-  next(chooseFiles, [new File(['honey'], 'honey.png', { type: 'image/png' })])
+  next(chooseFiles, [picture()])
   await tap('添加图片')
   await sees('删除第1张图片')
   next(askPermission, 1)
@@ -156,11 +156,16 @@ test('the supply catalogue waits for a list that is not ready, and imports an of
   expect(sent('AliCallBack/GetAliIndexShopGoodsInfo').length).toBeLessThan(6)
 })
 
-test('a digit that is typed into a field of 0 is the whole number', async () => {
+test('what is typed is saved whole, and a digit typed into a field of 0 replaces that', async () => {
   await openApp('pagesMemberShop/shopguanli/shopguanli', { as: 3 })
   await tap(dress.Title)
-  await tap('填写满件包邮：')
+  await tap('填写消费金抵扣：')
   await userEvent.keyboard('{Home}03')
+  await type('填写统一运费', '15.5')
   await tap('确定修改', 1)
-  await until(() => expect(sent(save)).toMatchObject([{ ShopGoodsChild: { Ednum: '3' } }]))
+  await until(() =>
+    expect(sent(save)).toMatchObject([
+      { ShopGoods: { FrozenFree: '3' }, ShopGoodsChild: { DispatchPrice: '15.5' } },
+    ]),
+  )
 })

@@ -1,5 +1,5 @@
 // Loads a goods for the editor, and the lists that its pickers offer.
-import { reactive, shallowRef } from 'vue'
+import { reactive, ref, shallowRef } from 'vue'
 import { CategoryDepth, type StoredGoods } from '@/api/goodsEditing'
 import { SaleZone } from '@/api/levels'
 import { postUrl, problemText, type Reply } from '@/utils/httpClient'
@@ -8,6 +8,8 @@ import { session } from '@/utils/session'
 
 export interface Choices<Entry> {
   entries: Entry[]
+  /** The server has answered: an entry that is missing doesn't exist. */
+  loaded: boolean
   /** Asks the server while the list is empty. */
   load: () => Promise<unknown>
   /** The same after a tap: false, with a toast, when that fails. */
@@ -19,21 +21,23 @@ function choicesOf<R extends Reply, Entry>(
   pick: (reply: R) => Entry[] | null | undefined,
 ): Choices<Entry> {
   const entries = shallowRef<Entry[]>([])
+  const loaded = ref(false)
 
   /** Resolves with the text of a failure. */
   async function load() {
     if (entries.value.length) return
     const reply = await request()
     const found = reply && pick(reply)
+    loaded.value = !!reply && reply.Result !== false
     if (found) entries.value = found
-    else if (!reply || reply.Result === false) return problemText(reply)
+    else if (!loaded.value) return problemText(reply)
   }
   async function ready() {
     const problem = await load()
     showNone(problem)
     return !problem
   }
-  return reactive({ entries, load, ready }) as Choices<Entry>
+  return reactive({ entries, loaded, load, ready }) as Choices<Entry>
 }
 
 const zoneCategories = (Type: SaleZone) =>
@@ -63,7 +67,7 @@ export function editorSource(Id: number) {
     templates: choicesOf(
       () =>
         postUrl('BShopInfo/GetListDispatchInfo', {
-          MerchId: stored?.ShopGoods.MerchId ?? 0,
+          MerchId: stored?.ShopGoods.MerchId ?? session.user.Id,
           DispatchId: stored?.ShopGoodsChild?.DispatchId ?? 0,
         }),
       (reply) => reply.Data?.ListDispatchInfo,

@@ -1,12 +1,15 @@
 // The dialogs and pages that the editor's rows open; each puts its answer into the form.
 import { reactive } from 'vue'
+import type { StoredGoods } from '@/api/goodsEditing'
 import type { GoodsParam } from '@/api/goodsSpecs'
 import { pickRegion } from '@/components/dialogs'
 import { specEditors } from '@/components/merchant/specs/specEditors'
 import { openDialog } from '@/framework/ask'
 import { usePick } from '@/framework/navigation'
+import { readList } from '@/rules/json'
 import { session } from '@/utils/session'
 import type { GoodsForm } from './goodsForm'
+import { lowestCost } from './goodsRules'
 
 const suxinmodal = () => import('./suxinmodal.vue')
 const pricemodal = () => import('./pricemodal.vue')
@@ -14,7 +17,8 @@ const buylevelmodal = () => import('./buylevelmodal.vue')
 const xzbuymodal = () => import('./xzbuymodal.vue')
 const minutePicker = () => import('./MinutePicker.vue')
 
-export function editorDialogs(form: GoodsForm, storedParams: GoodsParam[]) {
+export function editorDialogs(form: GoodsForm, stored?: StoredGoods) {
+  const storedParams = readList<GoodsParam>(stored?.ShopGoods.ShopParam ?? '')
   const take = (answer: Partial<GoodsForm> | undefined) => void Object.assign(form, answer)
   const pickParams = usePick({ param: (edited) => (form.ShopParam = edited) })
   const params = () => form.ShopParam ?? storedParams
@@ -31,7 +35,14 @@ export function editorDialogs(form: GoodsForm, storedParams: GoodsParam[]) {
   return {
     params,
     editAttributes: async () => take(await openDialog(suxinmodal, { current: form })),
-    editPrices: async () => take(await openDialog(pricemodal, { current: form, HasOption: form.HasOption })),
+    editPrices: async () =>
+      take(
+        await openDialog(pricemodal, {
+          current: form,
+          leastCost: lowestCost(stored),
+          HasOption: form.HasOption,
+        }),
+      ),
     editLevels: async () => take(await openDialog(buylevelmodal, { LevelInfo })),
     editLimits: async () => take(await openDialog(xzbuymodal, { current: form })),
 

@@ -1,12 +1,13 @@
 // The editor's six cards, row by row.
 import { DispatchKind, GoodsKind } from '@/api/goods'
 import { openPage } from '@/framework/navigation'
+import { stockMeaning } from '@/rules/typedAmount'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { entryWith, type EditorLists } from './choices'
 import type { EditorDialogs } from './editorDialogs'
 import type { GoodsForm } from './goodsForm'
-import { attributeText, numberOf } from './goodsRules'
+import { attributeText, freeShippingProblem, losesFreeShipping, numberOf } from './goodsRules'
 import { link, listPicker, picker, rowsFor, type FormRow } from './rowKinds'
 import { schemeRows } from './schemeRows'
 
@@ -34,12 +35,8 @@ type Card = (editor: Editor) => (FormRow | false)[]
 const namePicker = (form: GoodsForm, label: string, field: 'Unit' | 'DeliveryDay', names: string[]) =>
   picker(label, names, String(form[field] || names[0]), (index) => (form[field] = names[index]))
 
-const codePicker = (
-  form: GoodsForm,
-  label: string,
-  field: 'Type' | 'TotalCnf' | 'DispatchType',
-  names: string[],
-) => picker(label, names, names[Number(form[field])], (index) => Object.assign(form, { [field]: index }))
+const codePicker = (form: GoodsForm, label: string, field: 'Type' | 'TotalCnf', names: string[]) =>
+  picker(label, names, names[Number(form[field])], (index) => Object.assign(form, { [field]: index }))
 
 function addShopCategory() {
   showNone('请先点击左上角+号，添加店铺分类')
@@ -89,7 +86,7 @@ const texts: Card = ({ form }) => {
     shortText('关键词：', 'KeyWords', '关键词', '请输入关键词,8个字以内'),
     input('宝贝描述：', 'Contenttext', {
       placeholder: '请输入商品描述,300个字以内',
-      maxlength: 300,
+      max: 300,
       clearable: true,
     }),
     { kind: 'detailImages' },
@@ -98,7 +95,7 @@ const texts: Card = ({ form }) => {
 
 const priceAndStock: Card = ({ form, lists, dialogs, imported }) => {
   const { input, toggle } = rowsFor(form)
-  const count = { inputmode: 'numeric', maxlength: 10 } as const
+  const count = { number: 'count', max: 10 } as const
   function takeFundsShare(text: string) {
     const tooHigh = numberOf(text) > mostFundsShare
     form.FrozenFree = tooHigh ? mostFundsShare : text
@@ -113,12 +110,17 @@ const priceAndStock: Card = ({ form, lists, dialogs, imported }) => {
     input('出售数量：', 'Sales', { ...count, placeholder: '虚拟销量' }),
     form.Type === GoodsKind.livestock &&
       input('*认养周期：', 'RenDay', { ...count, placeholder: '请输入多少天' }),
-    input('库存数量：', 'Total', { ...count, placeholder: '商品库存' }),
+    input('库存数量：', 'Total', {
+      number: 'stock',
+      max: 10,
+      placeholder: '商品库存',
+      after: stockMeaning(form.Total),
+    }),
     toggle('多 规 格：', 'HasOption'),
     form.HasOption && { kind: 'specs' },
     input('消费金抵扣：', 'FrozenFree', {
-      inputmode: 'decimal',
-      maxlength: 3,
+      number: 'amount',
+      max: 3,
       placeholder: '0',
       after: '%',
       take: takeFundsShare,
@@ -140,10 +142,11 @@ const buyers: Card = ({ form, dialogs }) => [
 
 const freeShipping: Card = ({ form }) => {
   const { input } = rowsFor(form)
-  const threshold = { before: '单品满', placeholder: '0不包邮', maxlength: 5 }
+  const threshold = { before: '单品满', placeholder: '0不包邮', max: 5 }
   return [
-    input('满件包邮：', 'Ednum', { ...threshold, inputmode: 'numeric', after: '件包邮' }),
-    input('满额包邮：', 'Edmoney', { ...threshold, inputmode: 'decimal', after: '元包邮' }),
+    input('满件包邮：', 'Ednum', { ...threshold, number: 'count', after: '件包邮' }),
+    input('满额包邮：', 'Edmoney', { ...threshold, number: 'amount', after: '元包邮' }),
+    losesFreeShipping(form) && { kind: 'note', text: freeShippingProblem },
     link('不参与包邮地区：', '', () => showNone('暂不支持设置')),
   ]
 }
@@ -154,6 +157,12 @@ const deliveryAndSale: Card = ({ form, lists, dialogs, imported }) => {
   const time = (name: string, field: 'StatustimeStart' | 'StatustimeEnd') =>
     form.IsstatusTime && link(`${name}：`, form[field], () => dialogs.editTime(field, name))
 
+  async function takeFreightKind(kind: number) {
+    if (kind === DispatchKind.fixed) form.DispatchType = kind
+    else if (!(await lists.templates.ready())) return
+    else if (lists.templates.entries.length) form.DispatchType = DispatchKind.template
+    else showNone('还没有运费模板，请使用统一运费')
+  }
   function turnSale(on: boolean) {
     const isPriced = !!numberOf(form.ProductPrice)
     form.Status = on && isPriced
@@ -166,9 +175,8 @@ const deliveryAndSale: Card = ({ form, lists, dialogs, imported }) => {
   return [
     !imported && toggle('货到付款：', 'Cash'),
     toggle('发　票：', 'Invoice'),
-    codePicker(form, '运费设置：', 'DispatchType', freightKinds),
+    picker('运费设置：', freightKinds, freightKinds[form.DispatchType], takeFreightKind),
     byTemplate &&
-      lists.templates.entries.length > 0 &&
       listPicker('运费模板：', {
         list: lists.templates,
         nameOf: ({ DispatchName }) => DispatchName,
@@ -177,8 +185,8 @@ const deliveryAndSale: Card = ({ form, lists, dialogs, imported }) => {
       }),
     !byTemplate &&
       input('统一运费：', 'DispatchPrice', {
-        inputmode: 'decimal',
-        maxlength: 3,
+        number: 'amount',
+        max: 3,
         placeholder: '请输入运费价格',
       }),
     link('所在地区：', String(form.OriginPlace), dialogs.editPlace),
@@ -193,7 +201,7 @@ const deliveryAndSale: Card = ({ form, lists, dialogs, imported }) => {
     time('结束时间', 'StatustimeEnd'),
     toggle('显示佣金：', 'HideCommission'),
     session.user.IsAdmin &&
-      input('商品排序：', 'DisplayOrder', { inputmode: 'numeric', maxlength: 5, placeholder: '0' }),
+      input('商品排序：', 'DisplayOrder', { number: 'count', max: 5, placeholder: '0' }),
   ]
 }
 

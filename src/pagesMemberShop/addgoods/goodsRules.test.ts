@@ -3,7 +3,7 @@ import { createBackend } from '~backend/index'
 import type { StoredGoods } from '@/api/goodsEditing'
 import { firstProblem } from '@/rules/checks'
 import { readGoods, writeGoods, type GoodsForm } from './goodsForm'
-import { asPackage, priceChecks, saveChecks, type TypedPrices } from './goodsRules'
+import { asPackage, lowestCost, priceChecks, saveChecks, type TypedPrices } from './goodsRules'
 
 const cell = { params1Title: '颜色', params1Content: { content: '红', url: '' }, paramsId: '红' }
 const withCells = (...cells: GoodsForm['specs']['matrix'][number]) => ({
@@ -31,19 +31,40 @@ test.each<[Partial<GoodsForm>, string?]>([
   [{ IsZengLQ: true, GiveMiaoSha: '29' }],
   [{ IsZengLQ: true, GiveMiaoSha: '30' }, '赠送礼券数量不得超过30%'],
   [{ IsZengLQ: true }, '请设置赠送礼券数量'],
+  [{ CostPrice: '100.01' }, '成本价不能大于零售价'],
+  [withCells({ ...cell, ProductPrice: '9', CostPrice: '9.5' }), '成本价不能大于零售价'],
+  [{ Total: '' }, '请输入库存数量'],
+  [{ Total: 0 }],
+  [{ MinBuy: 10, MaxBuy: 9 }, '单次最少购不能大于单次最多购'],
+  [{ MinBuy: 10, UserMaxBuy: 9 }, '单次最少购不能大于会员总限购'],
+  [{ MinBuy: 10, MaxBuy: 0 }],
+  [{ DispatchType: 0 }, '请选择运费模板'],
+  [{ DispatchPrice: '15.5', Ednum: '3' }, '统一运费不支持满件/满额包邮，请改用运费模板'],
+  [{ DispatchPrice: 0, Ednum: '3' }],
+  [
+    { IsstatusTime: true, StatustimeStart: '2026-05-02 08:00', StatustimeEnd: '2026-05-01 09:00' },
+    '结束时间必须晚于开始时间',
+  ],
 ])('saving %j: %s', (fields, problem = undefined) => {
-  const checks = saveChecks({ ...sound, ...fields }, { purchasing: true, boutique: false })
+  const checks = saveChecks({ ...sound, ...fields }, { purchasing: true, boutique: false, template: false })
   expect(firstProblem(checks)?.[1]).toBe(problem)
 })
 
 test.each<[Partial<TypedPrices>, string?]>([
-  [{ ProductPrice: '5' }],
+  [{ ProductPrice: '15' }],
   [{ ProductPrice: 0 }, '请输入商品零售原价'],
   [{ ProductPrice: '.' }, '请输入正确的金额'],
   [{ CostPrice: '9' }, '设置的成本价低于初始成本'],
+  [{ CostPrice: '21' }, '成本价不能大于零售价'],
 ])('the price dialog with %j: %s', (typed, problem = undefined) => {
   const current = { ProductPrice: 20, MarketPrice: 0, CostPrice: 12 }
-  expect(firstProblem(priceChecks({ ...current, ...typed }, current))?.[1]).toBe(problem)
+  expect(firstProblem(priceChecks({ ...current, ...typed }, 12))?.[1]).toBe(problem)
+})
+
+test('a stored cost can be lowered only where it was a mistake', () => {
+  const storedAt = (CostPrice: number) =>
+    lowestCost({ ShopGoods: { ProductPrice: 30, CostPrice }, ShopGoodsChild: null, ShopGoodsSpec: null })
+  expect([storedAt(20), storedAt(105), lowestCost()]).toEqual([20, 0, 0])
 })
 
 test('a package sets price and cost; with options, those of every cell', () => {

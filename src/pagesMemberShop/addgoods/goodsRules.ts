@@ -1,16 +1,26 @@
 // What the editor refuses, and what follows from a choice.
-import { GoodsKind } from '@/api/goods'
-import type { ChosenCategory, SchemePackage } from '@/api/goodsEditing'
+import { DispatchKind, GoodsKind } from '@/api/goods'
+import type { ChosenCategory, SchemePackage, StoredGoods } from '@/api/goodsEditing'
+import type { OptionMatrix, Typed } from '@/api/goodsSpecs'
 import type { Check } from '@/rules/checks'
+import { goodsLimits } from '@/rules/goodsLimits'
 import { isFullyPriced } from '@/rules/goodsOptions'
 import { readAmount, round2, subtract, times } from '@/rules/money'
+import { lacksStock } from '@/rules/typedAmount'
 import type { GoodsForm } from './goodsForm'
 
 /** An empty input counts as 0. */
 export const numberOf = (value: unknown) => Number(value) || 0
 
-/** `chosen`: whether each zone's picker shows a category. */
-export function saveChecks(form: GoodsForm, chosen: { purchasing: boolean; boutique: boolean }): Check[] {
+/** A uniform freight is charged whatever the customer buys. */
+export const freeShippingProblem = '统一运费不支持满件/满额包邮，请改用运费模板'
+export const losesFreeShipping = ({ DispatchType, DispatchPrice, Ednum, Edmoney }: GoodsForm): boolean =>
+  DispatchType === DispatchKind.fixed && !!numberOf(DispatchPrice) && !!(numberOf(Ednum) || numberOf(Edmoney))
+
+/** Whether each of these pickers shows an entry. */
+type Chosen = Record<'purchasing' | 'boutique' | 'template', boolean>
+
+export function saveChecks(form: GoodsForm, chosen: Chosen): Check[] {
   const price = numberOf(form.ProductPrice)
   const cost = numberOf(form.CostPrice)
   const vouchers = numberOf(form.GiveMiaoSha)
@@ -30,19 +40,42 @@ export function saveChecks(form: GoodsForm, chosen: { purchasing: boolean; bouti
     [form.Type === GoodsKind.livestock && !numberOf(form.RenDay), '请输入认养天数'],
     [vouchers >= times(price, 0.3), '赠送礼券数量不得超过30%'],
     [form.IsZengLQ && !vouchers, '请设置赠送礼券数量'],
+    goodsLimits.cost(form),
+    ...(form.HasOption ? form.specs.matrix.flat().map(goodsLimits.cost) : []),
+    [!form.HasOption && lacksStock(form.Total), '请输入库存数量'],
+    goodsLimits.count(form),
+    goodsLimits.countInAll(form),
+    [form.DispatchType === DispatchKind.template && !chosen.template, '请选择运费模板'],
+    [losesFreeShipping(form), freeShippingProblem],
+    goodsLimits.period(form.StatustimeStart, form.StatustimeEnd),
   ]
 }
 
 export type TypedPrices = Pick<GoodsForm, 'ProductPrice' | 'MarketPrice' | 'CostPrice'>
 
-/** What the price dialog tests; a price that was left alone still has its `current` value. */
-export function priceChecks(typed: TypedPrices, current: TypedPrices): Check[] {
+/** Below the stored cost no goods can be sold, unless that was a mistake. */
+export const lowestCost = ({ ShopGoods }: Partial<StoredGoods> = {}): number =>
+  ShopGoods && !goodsLimits.cost(ShopGoods)[0] ? numberOf(ShopGoods.CostPrice) : 0
+
+/** The same for each option, by its `paramsId`. */
+export const lowestOptionCosts = (stored: OptionMatrix): Record<string, Typed> =>
+  Object.fromEntries(
+    stored.flatMap((row) =>
+      row
+        .filter((cell) => !goodsLimits.cost(cell)[0])
+        .map(({ paramsId, CostPrice = 0 }) => [paramsId, CostPrice]),
+    ),
+  )
+
+/** What the price dialog tests. */
+export function priceChecks(typed: TypedPrices, leastCost: number): Check[] {
   const amounts = Object.values(typed).map((value) => readAmount(String(value || 0)))
   return [
     [!typed.ProductPrice, '请输入商品零售原价'],
     [!typed.CostPrice, '请输入商品成本价'],
     [amounts.includes(undefined), '请输入正确的金额'],
-    [numberOf(typed.CostPrice) < numberOf(current.CostPrice), '设置的成本价低于初始成本'],
+    [numberOf(typed.CostPrice) < leastCost, '设置的成本价低于初始成本'],
+    goodsLimits.cost(typed),
   ]
 }
 

@@ -7,7 +7,7 @@ import type { InputRow } from './rowKinds'
 export function useNumberRows<Field extends string>(
   current: Record<NoInfer<Field>, Typed | undefined>,
   fields: [field: Field, label: string, placeholder: string][],
-  look: Pick<InputRow, 'inputmode' | 'after'>,
+  look: Pick<InputRow, 'number' | 'after'>,
 ) {
   const typed = reactive(new Map<string, string>())
   const rows = computed(() =>
@@ -16,7 +16,7 @@ export function useNumberRows<Field extends string>(
       kind: 'input',
       label,
       placeholder,
-      maxlength: 10,
+      max: 10,
       value: typed.get(field) ?? String(current[field] ?? ''),
       take: (text) => typed.set(field, text),
     })),

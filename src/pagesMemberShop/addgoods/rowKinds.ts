@@ -1,5 +1,6 @@
 // The kinds of rows that the editor's cards are made of.
 import { choose } from '@/framework/ask'
+import type { NumberKind } from '@/rules/typedAmount'
 import { showNone } from '@/framework/toast'
 import type { Choices } from './choices'
 import type { GoodsForm, InputField, SwitchField } from './goodsForm'
@@ -10,9 +11,10 @@ export interface InputRow {
   value: string
   take: (text: string) => void
   placeholder?: string
-  maxlength?: number
-  /** Only a number can be typed. */
-  inputmode?: 'numeric' | 'decimal'
+  /** The most characters; of an amount, the most digits before its point. */
+  max?: number
+  /** Only such a number can be typed. */
+  number?: NumberKind
   clearable?: boolean
   /** Texts on both sides of the input. */
   before?: string
@@ -42,7 +44,13 @@ interface OwnRow {
   kind: 'categories' | 'video' | 'mainImages' | 'detailImages' | 'specs'
 }
 
-export type FormRow = InputRow | FormSwitchRow | LinkRow | OwnRow
+/** Says what is wrong with the rows above it. */
+interface NoteRow {
+  kind: 'note'
+  text: string
+}
+
+export type FormRow = InputRow | FormSwitchRow | LinkRow | OwnRow | NoteRow
 
 /** Rows that show and set a field of `form`. */
 export const rowsFor = (form: GoodsForm) => ({

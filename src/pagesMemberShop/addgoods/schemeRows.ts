@@ -86,8 +86,8 @@ export function schemeRows(form: GoodsForm, lists: EditorLists, imported: boolea
       }),
     form.IsJoinFl &&
       input('赠消费金：', 'GiveFrozen', {
-        inputmode: 'decimal',
-        maxlength: 10,
+        number: 'amount',
+        max: 10,
         placeholder: '赠送消费金数量',
       }),
     form.IsJoinFl && zonePicker('采购分类', 'FLLevel', 'purchasing'),
@@ -97,8 +97,8 @@ export function schemeRows(form: GoodsForm, lists: EditorLists, imported: boolea
     !imported && toggle('赠送礼券：', 'IsZengLQ', { hint: '是否赠送积分礼券', turn: turnVouchers }),
     form.IsZengLQ &&
       input('赠送数量：', 'GiveMiaoSha', {
-        inputmode: 'decimal',
-        maxlength: 10,
+        number: 'amount',
+        max: 10,
         placeholder: `${vouchersPerYuan}积分=1元钱,不能超过金额的30%`,
       }),
     IsAdmin &&

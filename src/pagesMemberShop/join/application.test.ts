@@ -18,7 +18,7 @@ test.each([
   [{ Type: 5 }, '请选择店铺类型'],
   [{ Cbtel: '12900000101' }, '请输入正确的法人手机号'],
   [{ Type: 8 }, '请上传营业执照'],
-  [{ Identityimgj: '', Identityimgb: '' }, '请上传身份证国微面'],
+  [{ Identityimgj: '', Identityimgb: '' }, '请上传身份证国徽面'],
 ])('%o stops at %s', (change, text) => {
   expect(firstProblem(applicationChecks({ ...complete, ...change }, true))?.[1]).toBe(text)
 })

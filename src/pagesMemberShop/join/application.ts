@@ -52,6 +52,8 @@ export function startApplication(user: Applicant, stored?: ShopEnterInfo | null)
     Ctype: 0,
     OpeningPermit: '',
     AccountName: '',
+    BankName: '',
+    AccountNumber: '',
   }
   const held = Object.entries(stored ?? {}).filter(
     ([name, value]) => name in start && (value ?? '') !== '' && value !== 'null',
@@ -64,6 +66,10 @@ type Texts = Partial<Record<string, string>>
 
 /** "20360501" as "2036-05-01"; empty for any other text, such as "长期". */
 const dayOf = (text = '') => (/^\d{8}$/.test(text) ? text.replace(/(.{4})(..)(..)/, '$1-$2-$3') : '')
+
+/** The same for a typed date, which stays where it is written in another way; empty for a document without an end. */
+export const expiryOf = (text = ''): string =>
+  text.includes('长期') ? '' : dayOf(text.replace(/\D/g, '')) || text
 
 /** Leaves out what could not be read, so that typed text stays. */
 const legible = (fields: Partial<Application>): Partial<Application> =>
@@ -105,7 +111,7 @@ export const readings: Record<Card, Reading> = {
       Ctype: until === '无' ? LicenceTerm.unlimited : LicenceTerm.limited,
       BulicenseEnd: ['无', '年月日'].includes(until) ? '' : until,
     }),
-    wrong: '识别失败,请上传高请执照图',
+    wrong: '识别失败,请上传高清执照图',
   },
 }
 
@@ -115,7 +121,7 @@ export const applicationChecks = (form: Application, agreed: boolean): Check[] =
   [!form.ShopName, '请填写店铺名称'],
   [!isMobile(form.Cbtel), '请输入正确的法人手机号'],
   [!form.Bulicense && form.Type !== ShopKind.micro, '请上传营业执照'],
-  [!form.Identityimgb, '请上传身份证国微面'],
+  [!form.Identityimgb, '请上传身份证国徽面'],
   [!form.Identityimgj, '请上传身份证人头照'],
   [!agreed, '请勾选申请协议'],
 ]
@@ -132,7 +138,5 @@ export const applicationRecord = (
   IdentityEnd: form.IdentityEnd || noEnd,
   BulicenseEnd: form.BulicenseEnd || noEnd,
   Iagree: 1,
-  BankName: '',
-  AccountNumber: '',
   MainCategory: '',
 })

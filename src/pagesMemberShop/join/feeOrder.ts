@@ -7,23 +7,25 @@ import { postUrl } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
-/** `invitation` is a code or a mobile; `AgentId` stands in when the server finds nobody under it. */
+/** `invitation` is a code, a mobile or empty; `AgentId` stands in when the server finds nobody under it. */
 export async function createFeeOrder(invitation: string, AgentId: number): Promise<string | undefined> {
   const key = memberKey(invitation)
-  if (!key) return void showNone('请输入正确邀请号码')
+  if (invitation && !key) return void showNone('请输入正确邀请号码')
   const UserId = session.user.Id
   const loading = '正在下单'
-  const inviter = await postUrl(
-    'UserInfo/GetJoinUserInfo',
-    { UserId, ExtensionCode: '', Mobile: '', ...key, MerchId: defaultMerchId },
-    { loading },
-  )
-  if (!inviter) return undefined
+  const inviter =
+    key &&
+    (await postUrl(
+      'UserInfo/GetJoinUserInfo',
+      { UserId, ExtensionCode: '', Mobile: '', ...key, MerchId: defaultMerchId },
+      { loading },
+    ))
+  if (key && !inviter) return undefined
   const reply = await postUrl(
     'VipGradeInfo/BaoJoinSelfMotion',
     {
       SMobile: invitation,
-      MerchId: inviter.Id || AgentId,
+      MerchId: inviter?.Id || AgentId,
       IsJoin: 1,
       GoodsId: merchantFee.GoodsId,
       BMobile: inviteCode(UserId),

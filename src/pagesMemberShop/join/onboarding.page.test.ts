@@ -20,7 +20,7 @@ import {
   type,
   until,
 } from '~test/app'
-import { calls, hold, next } from '~test/phone'
+import { calls, hold, next, picture } from '~test/phone'
 
 const application = 'ShopInfo/InsertMemberMerchInfo'
 const saveStore = 'StoreInfo/UpdateMerchStoreInfo'
@@ -28,14 +28,14 @@ const saveStore = 'StoreInfo/UpdateMerchStoreInfo'
 /** Fills the first empty slot; the local OCR service reads "back" as the card's back. */
 async function photograph(content: string) {
   globalData.isIOS = true // no permission prompt
-  next(chooseFiles, [new File([content], 'photo.png', { type: 'image/png' })])
+  next(chooseFiles, [picture(content)])
   await tap('添加图片')
 }
 
 test('photos fill the application, a wrong side is not uploaded, and a lost answer sends nothing twice', async () => {
   await openApp('pagesMemberShop/join/index', {
     as: 101,
-    query: { tshop: 1 },
+    query: { tshop: 1, Comproperty: 2 },
     stored: { twoStepModel2: { photo: 'data:' } },
   })
   await type('请输入店铺名称', '林记')
@@ -78,10 +78,10 @@ test('a rejected application goes out again whole, and its fee names the typed i
   await openApp('pagesMemberShop/join/index', { as: 107, query: { tshop: 0 } })
   await tap('已经驳回,请点此修改再提交')
   globalData.isIOS = true // no permission prompt
-  next(chooseFiles, [new File(['back'], 'photo.png', { type: 'image/png' })])
+  next(chooseFiles, [picture('back')])
   await tap('更换')
   await sees('请上传身份证正面图')
-  next(chooseFiles, [new File(['front'], 'photo.png', { type: 'image/png' })])
+  next(chooseFiles, [picture('front')])
   await tap('更换') // the earlier photo is back
   await until(() => expect(calls(uploadFile)).toHaveLength(1))
   await type('邀请人手机号', '13900000105')
@@ -136,16 +136,18 @@ test('a store is edited from what is stored; a refusal and a cancelled picker ch
   })
 })
 
-test('a stored name that is too long to type is saved whole, and an amount ends at the fen', async () => {
+test('a stored name that is too long to type is saved whole, and an amount is never cut', async () => {
   const StoreName = '阿婆手工馄饨（梁溪路万达广场店）'
   await openApp('pagesMemberShop/storeguanli/index', {
     as: 25,
     before: (db) => Object.assign(db.stores.find(({ MerchId }) => MerchId === 25) ?? {}, { StoreName }),
   })
-  await type('请输入多少元以上起配送,0自动', '19.999')
+  await type('请输入多少元以上起配送,0自动', '￥1,019.999')
+  await sees('请输入正确的金额')
+  await type('请输入多少元以上起配送,0自动', '￥1,019.99')
   await tap('确认提交')
   await sees('保存成功')
-  expect(sent(saveStore)).toMatchObject([{ StoreName, Delivery: 19.99 }])
+  expect(sent(saveStore)).toMatchObject([{ StoreName, Delivery: 1019.99 }])
 })
 
 test('a service fee is judged once its field is left, not at its first digit', async () => {
@@ -165,6 +167,92 @@ test('a service fee is judged once its field is left, not at its first digit', a
   await tap('确认提交')
   await sees('保存成功')
   expect(sent(saveStore)).toMatchObject([{ InCome: 20 }])
+})
+
+test('all that the registration has asked for goes out with the application, and then leaves the device', async () => {
+  const canvas = Object.assign(document.createElement('canvas'), { width: 40, height: 20 })
+  const photo = canvas.toDataURL()
+  await openApp('pagesMemberShop/join/index', {
+    as: 101,
+    query: { Comproperty: 1 },
+    stored: {
+      oneStepModel1: {
+        ContactPerson: '林店长',
+        ContactPhone: '13900000188',
+        ShortName: '林记馄饨',
+        Address: '隐秀路56号',
+        Region: ['江苏省', '无锡市', '滨湖区'],
+      },
+      twoStepModel1: {
+        CorpbusName: '滨湖区林记馄饨店',
+        Creditcode: '92320211MA1YZ00101',
+        CreditcodeExpire: '长期有效',
+        CorpbusPic: photo,
+      },
+      twoStepModel_c1: {
+        Legal: '林小柚',
+        LegalidNo: '320211199003074525',
+        LegalidExpire: '20360501',
+        LegalidPicFront: photo,
+        LegalidPicBack: photo,
+      },
+      threeStepModel1: {
+        AcctType: 1,
+        AcctId: '6222021103000000101',
+        BankName: '招商银行',
+        PayBankName: '招商银行无锡市中山路支行',
+        Settlebankpic: photo,
+        Acctlicensepic: photo,
+        P_AcctId: '1100',
+      },
+    },
+  })
+  await tap('请选择店铺类型')
+  await tap('实体入驻')
+  await tap('确认')
+  await gone('取消')
+  next(uploadFile, undefined)
+  await tap('提交申请')
+  await sees('图片上传失败，请重试')
+  expect(sent(application)).toEqual([])
+  await tap('提交申请')
+  await sees('送审中,请等待平台审核')
+  expect(calls(uploadFile)).toHaveLength(5)
+  const url = expect.stringMatching(/cert.*\.jpg$/)
+  expect(sent(application)).toMatchObject([
+    {
+      UserName: '林小柚',
+      Cbtel: '13900000188',
+      ShopName: '林记馄饨',
+      CompanyAddress: '隐秀路56号',
+      Area: '滨湖区',
+      IdentityStr: '320211199003074525',
+      IdentityEnd: '2036-05-01',
+      CompanyName: '滨湖区林记馄饨店',
+      CreditCode: '92320211MA1YZ00101',
+      BulicenseEnd: '2100年1月1日',
+      Ctype: '1',
+      BankName: '招商银行',
+      AccountName: '招商银行无锡市中山路支行',
+      AccountNumber: '6222021103000000101',
+      Identityimgj: url,
+      Identityimgb: url,
+      Bulicense: url,
+      OpeningPermit: url,
+    },
+  ])
+  expect(['oneStepModel1', 'twoStepModel_c1', 'threeStepModel1'].map(storedUnder)).toEqual([null, null, null])
+})
+
+test('the yearly fee can be paid without an inviter', async () => {
+  await openApp('pagesMemberShop/join/index', {
+    as: 101,
+    query: { tshop: 0 },
+    before: (db) => Object.assign(byId(db.users, 101) ?? {}, { BusinessStatus: 1, AgentId: 0 }),
+  })
+  await tap('支付审核费用')
+  await sees(/确认支付.*499/)
+  expect(sent('VipGradeInfo/BaoJoinSelfMotion')).toMatchObject([{ SMobile: '', MerchId: 0 }])
 })
 
 test('the settlement step waits for both photos, and signing out removes its draft', async () => {

@@ -148,7 +148,9 @@ test('a member code pays once, also when the answer is lost; a foreign one not a
 
   next(openScanner, memberCode())
   await tap('扫码收款')
-  await arrives('pagesCart/pay/paysuccess')
+  await sees('已收款￥80')
+  await tap('查看订单')
+  await arrives('pagesOrder/sindex/item')
   await sees(bills()[1]!.OrderSn)
 })
 

@@ -12,7 +12,7 @@ import { signOrder } from '@/components/checkout/signOrder'
 import { openPage } from '@/framework/navigation'
 import { noMultipleClicks, onShow, usePage } from '@/framework/page'
 import { percentOf } from '@/rules/money'
-import { ratesOf } from '@/rules/price'
+import { ratesOf } from '@/rules/offer'
 import { isLost, type ReplyOf } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
@@ -144,6 +144,7 @@ export function useCashier(MerchId: number, load: Load<Partial<EntityPayInfo>>, 
   const payment = usePayment({
     Type: PayKind.cashier,
     purpose: () => order.value,
+    price: () => order.value.PayMoner,
     methods,
     onPaid: finish,
     settled: () => (order.value.PayMoner === 0 ? finish() : showNone('已经支付，切勿重付', 3000)),

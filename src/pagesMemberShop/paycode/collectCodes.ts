@@ -1,5 +1,6 @@
 // A merchant's codes, and the poster of one.
 import { MerchantType } from '@/api/merchant'
+import { payLead, payLine, payMarks } from '@/components/cashier/payPoster'
 import { drawPoster, drawQr, type Step } from '@/components/device/poster'
 import { webLink } from '@/components/links/share'
 import { session } from '@/utils/session'
@@ -55,8 +56,6 @@ export function collectCodes(mid: number, withPayCode: boolean): CollectCode[] {
 
 export const shopLogo = () => session.user.ShopLogo || '/static/logo.png'
 
-export const payLogos = ['yzs', 'wx', 'zfb'].map((name) => `/static/images/pay_${name}.png`)
-export const payLine = '支持柚栈、微信、支付宝、花呗、信用卡等支付'
 export const subsidyLine = '消费领取消费金等补贴'
 
 const [pink, white, black] = ['#EE3476', '#fff', '#000']
@@ -72,13 +71,13 @@ export async function drawCodePoster({ headline, caption, call, link }: CollectC
   const steps: Step[] = [
     { fill: pink, x: 0, y: 0, width: 750, height: 1200 },
     line(headline, 100, 36, white),
-    line('支持微信/支付宝/信用卡', 160, 28, white),
+    line(payLead, 160, 28, white),
     { fill: white, x: 155, y: 220, width: 440, height: 520 },
     { picture: code, x: 162.5, y: 235, width: 425, height: 425 },
     line(caption, 680, 28, black, 425),
     line(call, 830, 64, white),
     { fill: white, x: 4, y: 944, width: 742, height: 250 },
-    ...payLogos.map((picture, index) => ({ picture, x: logoLefts[index]!, y: 960, width: 120, height: 120 })),
+    ...payMarks.map((picture, index) => ({ picture, x: logoLefts[index]!, y: 960, width: 120, height: 120 })),
     line(payLine, 1135, 28, black),
     line(subsidyLine, 1170, 24, pink),
   ]

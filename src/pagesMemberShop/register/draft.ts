@@ -1,19 +1,46 @@
-// The registration keeps its progress on the device: one draft for each step and company kind.
-// Signing out removes them (`utils/session.ts`).
+// The registration keeps its progress on the device: one draft for each step and company kind. The application, as the
+// last step, sends it all. Signing out removes the drafts (`utils/session.ts`).
 import { reactive, watch } from 'vue'
 import type { CompanyKind } from '@/api/onboarding'
 import { readStore, writeStore } from '@/framework/store'
+import type { Settlement } from './settlement'
 
-type Step = 'oneStepModel' | 'twoStepModel' | 'twoStepModel_c' | 'threeStepModel'
+/** By step. Photos are data URLs. */
+interface Drafts {
+  oneStepModel: {
+    Comproperty: CompanyKind
+    ContactPerson: string
+    ContactPhone: string
+    /** The name under which the business trades. */
+    ShortName: string
+    Address: string
+    Region: string[]
+  }
+  /** The business licence. */
+  twoStepModel: { CorpbusName: string; Creditcode: string; CreditcodeExpire: string; CorpbusPic: string }
+  /** The legal person's ID card. */
+  twoStepModel_c: {
+    Legal: string
+    Sex: number
+    LegalidNo: string
+    Personaddr: string
+    LegalidExpire: string
+    LegalidPicFront: string
+    LegalidPicBack: string
+  }
+  threeStepModel: Settlement
+}
+type Step = keyof Drafts
 
 /** Province, city and district. */
 export const homeRegion = ['江苏省', '无锡市', '滨湖区']
 
-export const readDraft = <Draft>(step: Step, kind: CompanyKind) => readStore<Partial<Draft>>(step + kind)
+export const readDraft = <S extends Step>(step: S, kind: CompanyKind) =>
+  readStore<Partial<Drafts[S]>>(step + kind)
 
 /** Starts from the stored draft and stores every change. */
-export function useDraft<Draft extends object>(step: Step, kind: CompanyKind, blank: Draft) {
-  const draft = reactive({ ...blank, ...readDraft<Draft>(step, kind) })
+export function useDraft<S extends Step>(step: S, kind: CompanyKind, blank: Drafts[S]) {
+  const draft = reactive({ ...blank, ...readDraft(step, kind) }) as Drafts[S]
   watch(draft, () => writeStore(step + kind, draft))
   return draft
 }

@@ -2,7 +2,8 @@
 import { readRecord } from '@/rules/json'
 import { showLoading } from '@/framework/toast'
 import { authorise } from '@/phone/accounts'
-import { uploadFile } from '@/phone/files'
+import { dataUrl, uploadFile } from '@/phone/files'
+import { redraw } from '@/phone/redraw'
 import { within } from '@/phone/timeLimit'
 import { config } from '@/utils/config'
 
@@ -12,13 +13,8 @@ const patience = 15_000
 
 /** A data URL, which outlives a restart as a chosen file does not; `undefined` for a file that is no picture. */
 export async function draftPhoto(file: Blob): Promise<string | undefined> {
-  const picture = await createImageBitmap(file).catch(() => undefined)
-  if (!picture) return undefined
-  const scale = Math.min(1, longestSide / Math.max(picture.width, picture.height))
-  const size = { width: picture.width * scale, height: picture.height * scale }
-  const canvas = Object.assign(document.createElement('canvas'), size)
-  canvas.getContext('2d')?.drawImage(picture, 0, 0, size.width, size.height)
-  return canvas.toDataURL('image/jpeg', 0.7)
+  const photo = await redraw(file, { longest: longestSide, type: 'image/jpeg', quality: 70 })
+  return photo && dataUrl(photo)
 }
 
 /** The gateway exchanges a WeChat login code for the key that its recognitions need. */
@@ -57,11 +53,32 @@ export async function recognise(
   return readRecord<Recognition>(answer) ?? {}
 }
 
-/** The photo's id at the file service; empty after a failure. */
-export async function uploadPhoto(dataUrl: string): Promise<string> {
-  const image = await fetch(dataUrl)
+/** The file of a photo that a draft holds. */
+export const fileOf = (photo: string): Promise<Blob | undefined> =>
+  fetch(photo)
     .then((answer) => answer.blob())
     .catch(() => undefined)
+
+/** One picture with all photos, one below the other: the application has a single place for an account's papers. */
+export async function stacked(photos: string[]): Promise<string> {
+  const files = photos.length > 1 ? await Promise.all(photos.map(fileOf)) : []
+  const drawn = files.map((file) => (file ? createImageBitmap(file).catch(() => []) : []))
+  const pictures = (await Promise.all(drawn)).flat()
+  if (pictures.length < 2) return photos[0] ?? ''
+  const width = Math.max(...pictures.map((picture) => picture.width))
+  const height = pictures.reduce((sum, picture) => sum + picture.height, 0)
+  const canvas = Object.assign(document.createElement('canvas'), { width, height })
+  let top = 0
+  for (const picture of pictures) {
+    canvas.getContext('2d')?.drawImage(picture, 0, top)
+    top += picture.height
+  }
+  return canvas.toDataURL('image/jpeg', 0.7)
+}
+
+/** The photo's id at the file service; empty after a failure. */
+export async function uploadPhoto(photo: string): Promise<string> {
+  const image = await fileOf(photo)
   const answer = image && (await uploadFile(`${config.FileServiceHost}/api/_file/UploadImage`, { image }))
   return String(readRecord<{ Id?: string | number }>(answer)?.Id ?? '')
 }

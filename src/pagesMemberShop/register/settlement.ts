@@ -30,11 +30,13 @@ export type Settlement = ReturnType<typeof blankSettlement>
 export const settlementAccounts = {
   corporate: {
     photo: 'Acctlicensepic',
+    number: 'P_AcctId',
     bank: { key: 'p_bank', name: 'P_BankName', code: 'P_BankCode' },
     branch: { key: 'p_paybank', name: 'P_PayBankName', code: 'P_CnapsNo' },
   },
   personal: {
     photo: 'Settlebankpic',
+    number: 'AcctId',
     bank: { key: 'bank', name: 'BankName', code: 'BankCode' },
     branch: { key: 'paybank', name: 'PayBankName', code: 'CnapsNo' },
   },

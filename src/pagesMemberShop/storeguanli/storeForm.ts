@@ -2,6 +2,7 @@
 import type { Takes } from '@/api'
 import type { UserInfo } from '@/api/account'
 import {
+  lowestRate,
   physicalStoreCategories,
   serviceRate,
   type ChosenStoreCategory,
@@ -15,8 +16,9 @@ import { typedAmount } from '@/rules/typedAmount'
 
 type Merchant = Pick<UserInfo, 'IsJoin' | 'max_ratio'>
 
-/** The lowest rate that the field shows without a warning; a joined merchant's save asks for more. */
-export const lowestTyped = ({ IsJoin }: Merchant) => (IsJoin ? 2 : serviceRate.ordinary)
+/** Within the limits of a save. */
+const allowedRate = (rate: unknown, merchant: Merchant) =>
+  Math.min(Math.max(Number(rate) || 0, lowestRate(merchant)), serviceRate.highest)
 
 function listIn<Entry>(text: string | null | undefined): Entry[] {
   const list = readRecord<Entry[]>(text)
@@ -59,7 +61,7 @@ export function storeForm(merchant: Merchant, store = newStore) {
     Delivery: String(store.Delivery || ''),
     DeliveryCost: String(store.DeliveryCost || ''),
     PerCapita: String(store.PerCapita || ''),
-    InCome: String(Math.max(Number(store.InCome) || 0, lowestTyped(merchant))),
+    InCome: String(allowedRate(store.InCome, merchant)),
     RealNname: store.RealNname ?? '',
     Mobile: store.Mobile ?? '',
     Desct: store.Desct ?? '',
@@ -78,14 +80,17 @@ export const placedAt = (place: Address) => ({
   Lng: place.longitude ?? '',
 })
 
-export function storeChecks(form: StoreForm, { IsJoin, max_ratio }: Merchant): Check[] {
+export function storeChecks(form: StoreForm, merchant: Merchant): Check[] {
   const rate = typedAmount(form.InCome)
-  const floor = IsJoin ? serviceRate.joined : serviceRate.ordinary
+  const floor = lowestRate(merchant)
   return [
     [!form.StoreName.trim(), '请输入门店名称'],
     [!form.categories.length, '请选择分类信息'],
     [!form.Address, '请选择门店地址'],
-    [rate < floor, max_ratio < floor ? `分账权限少于${floor}%，联系客服修改` : `商家服务费率底于${floor}%`],
+    [
+      rate < floor,
+      merchant.max_ratio < floor ? `分账权限少于${floor}%，联系客服修改` : `商家服务费率低于${floor}%`,
+    ],
     [rate > serviceRate.highest, `商家服务费率不得超过${serviceRate.highest}%`],
   ]
 }

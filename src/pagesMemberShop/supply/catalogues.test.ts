@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
 import type { WholesaleOffer } from '@/api/goodsLists'
+import { nobody } from '@/rules/nobody'
 import { catalogues, offerButton } from './catalogues'
 
 const LevelInfo = [{ Id: 1, Commission1: 50, Commission2: 0, Commission3: 0 }]
-const viewer = { Id: 3, IsAdmin: false, IsShop: false, MemberLevel: 1, LevelInfo }
+const viewer = { ...nobody, Id: 3, IsShop: true, MemberLevel: 1, LevelInfo }
 const prices = { ProductPrice: 25.9, CostPrice: 16.01, MarketPrice: 8 }
 const offer: WholesaleOffer = {
   ...prices,
@@ -30,8 +31,8 @@ test.each<[keyof typeof catalogues, Partial<WholesaleOffer>, boolean, string]>([
 
 test.each<[keyof typeof catalogues, Partial<WholesaleOffer>, string]>([
   ['online', {}, '16.01'],
-  ['online', { GoodsId: 7 }, '20.96'],
-  ['premium', { IsJinPin: 1 }, '28.96'],
+  ['online', { GoodsId: 7 }, '20.95'],
+  ['premium', { IsJinPin: 1 }, '28.95'],
   ['premium', { ProductPrice: 0, minPrice: 3, maxPrice: 4.5 }, '3-4.5元'],
   ['premium', { ProductPrice: 0, minPrice: 3, maxPrice: 3 }, '3元'],
 ])('the %s price of %j: %s', (name, fields, text) => {

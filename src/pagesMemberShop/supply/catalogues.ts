@@ -1,10 +1,10 @@
 // The two supply catalogues, and what the card of an offer shows in each.
 import type { WholesaleOffer } from '@/api/goodsLists'
 import { platformId } from '@/api/knownMerchants'
-import { add, amountText, subtract } from '@/rules/money'
-import { discount, type Viewer } from '@/rules/price'
+import { amountText } from '@/rules/money'
+import { offerOf, type Buyer } from '@/rules/offer'
 
-type Merchant = Viewer & { Id: number; IsAdmin: boolean }
+type Merchant = Pick<Buyer, 'Id'> & { IsAdmin: boolean }
 
 export const topCategories = [
   ['女装', '119'],
@@ -32,11 +32,8 @@ export const topCategories = [
   ['乐器', '1569'],
 ] as const
 
-/** Here every viewer sees the member price, store manager or not. */
-const memberPriceText = (offer: WholesaleOffer, viewer: Viewer) =>
-  amountText(
-    subtract(add(offer.ProductPrice, offer.IsJinPin ? offer.MarketPrice : 0), discount(offer, viewer)),
-  )
+/** What the imported goods costs. */
+const goodsPrice = (offer: WholesaleOffer, viewer: Buyer) => amountText(offerOf(offer, viewer).price)
 
 const rangeText = ({ minPrice, maxPrice }: WholesaleOffer) =>
   `${[...new Set([minPrice, maxPrice].map(amountText))].join('-')}元`
@@ -47,7 +44,7 @@ export interface Catalogue {
   makesPremium: boolean
   /** The list ends at a reply with at most this `TotalPage`; longer ones end with a refusal. */
   endsAt: number
-  price: (offer: WholesaleOffer, viewer: Viewer) => string
+  price: (offer: WholesaleOffer, viewer: Buyer) => string
   tags: (offer: WholesaleOffer) => string[]
 }
 
@@ -56,15 +53,14 @@ export const catalogues = {
     list: 'AliCallBack/GetAliIndexShopGoodsInfo',
     makesPremium: false,
     endsAt: 0,
-    price: (offer, viewer) => (offer.GoodsId ? memberPriceText(offer, viewer) : amountText(offer.CostPrice)),
+    price: (offer, viewer) => (offer.GoodsId ? goodsPrice(offer, viewer) : amountText(offer.CostPrice)),
     tags: ({ offerTags }) => offerTags ?? [],
   },
   premium: {
     list: 'AliCallBack/GetAliJingPinShopGoodsInfo',
     makesPremium: true,
     endsAt: 1,
-    price: (offer, viewer) =>
-      Number(offer.ProductPrice) ? memberPriceText(offer, viewer) : rangeText(offer),
+    price: (offer, viewer) => (Number(offer.ProductPrice) ? goodsPrice(offer, viewer) : rangeText(offer)),
     tags: ({ serviceList }) => serviceList?.map(({ name }) => name) ?? [],
   },
 } satisfies Record<string, Catalogue>

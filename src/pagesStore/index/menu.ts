@@ -30,15 +30,19 @@ export function changed(lines: ChosenDish[], { dish, by }: Change): ChosenDish[]
 export const optionsOf = ({ HasOption, GoodsOption }: MenuDish): GoodsOption[] =>
   HasOption ? readList<GoodsOption[]>(GoodsOption).flat() : []
 
+/** A line of the cart doesn't tell; the order would then be refused. */
+export const isSoldOut = ({ Total }: Pick<ChosenDish, 'Total'>): boolean => String(Total) === '0'
+
 export const withOption = (
   dish: MenuDish,
-  { paramsId, ProductPrice, CostPrice }: GoodsOption,
+  { paramsId, ProductPrice, CostPrice, Stock }: GoodsOption,
 ): ChosenDish => ({
   ...dish,
   ProductPrice: Number(ProductPrice),
   CostPrice: Number(CostPrice),
   OptionJson: paramsId,
   OptionName: paramsId,
+  Total: isSoldOut(dish) ? dish.Total : Stock,
 })
 
 /** A cart line as the server sent it, with the name of its option. */

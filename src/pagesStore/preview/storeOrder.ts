@@ -3,8 +3,9 @@ import type { UserInfo } from '@/api/account'
 import { ServiceMode, type DeliveryAddress, type StoreFoodInfo } from '@/api/catering'
 import type { StoreOrderClaims, StoreOrderHead, StoreOrderLine } from '@/api/catering'
 import { LineKind } from '@/api/signedOrders'
+import { clock } from '@/rules/dates'
 import { add } from '@/rules/money'
-import { ratesOf, type Viewer } from '@/rules/price'
+import { ratesOf, type Levelled } from '@/rules/offer'
 import { rebate, sumsOf, type ChosenDish } from '../dishes'
 import { storeServices } from '../serviceModes'
 
@@ -27,11 +28,10 @@ interface Meal {
   wishes: Wishes
 }
 
-type Buyer = Viewer & Pick<UserInfo, 'Id' | 'AgentThreeLevel'>
+type Buyer = Levelled & Pick<UserInfo, 'Id' | 'AgentThreeLevel'>
 
 /** An hour from now, "HH:MM". */
-export const earliestTime = (now: Date): string =>
-  [(now.getHours() + 1) % 24, now.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':')
+export const earliestTime = (now: number): string => clock(now + 3_600_000)
 
 /** What the customer pays. */
 export const subtotal = (lines: ChosenDish[], mode: ServiceMode, store: Meal['store']): number =>

@@ -49,6 +49,8 @@ export interface GoodsShelf {
     | 'pagesMemberShop/addgoods/addgoods'
   /** A new goods starts in the chosen category. */
   passesCategory: boolean
+  /** Customers find these goods only under their category. */
+  needsCategory?: boolean
   /** The middle button; one without a target is not offered yet. */
   extra: { text: string; target?: Target; needsShopSales?: boolean }
 }
@@ -62,15 +64,17 @@ const remove = (Id: number, Type: CashierDeletion, IsCell?: GoodsFamily) =>
 const cashierShelf = (
   IsCell: GoodsFamily,
   note: (goods: CashierGoodsLine) => string,
+  needsCategory = false,
 ): Omit<GoodsShelf, 'editor' | 'passesCategory' | 'extra'> => ({
   kind: 'cashier',
+  needsCategory,
   async load(Type, Id) {
     const MerchId = session.user.Id
     const reply = await postUrl('StoreInfo/GetCashierGoodsCategoryInfo', { Type, MerchId, Id, IsCell })
     const lines = (reply?.CashierGoodsListInfo ?? []).map((goods) => ({
       ...goods,
       picture: goods.image,
-      sold: `月售：${goods.Sales ?? 0}`,
+      sold: needsCategory && !goods.CategoryId ? '未分类，顾客看不到' : `月售：${goods.Sales ?? 0}`,
       note: note(goods),
     }))
     return reply && { ...reply, categories: reply.CashierGoodsCategoryInfo ?? [], lines }
@@ -88,7 +92,7 @@ const cashierShelf = (
 
 export const goodsShelves: Record<'store' | 'selling' | 'online', GoodsShelf> = {
   store: {
-    ...cashierShelf(GoodsFamily.store, ({ InCome }) => `分销${amountText(InCome)}`),
+    ...cashierShelf(GoodsFamily.store, ({ InCome }) => `分销${amountText(InCome)}`, true),
     editor: 'pagesMember/addstroeshop/addstroeshop',
     passesCategory: true,
     extra: { text: '添加团购', needsShopSales: true },

@@ -16,7 +16,7 @@ export function useShelfLists(shelf: GoodsShelf) {
   const needsStore = ref(false)
 
   async function loadOverview() {
-    const reply = await shelf.load(CashierList.categories, chosen.value)
+    const reply = await shelf.load(CashierList.categories, '')
     const refused = !isOnline && !isLost(reply) && !reply?.Result
     // Only once, or the way back from that page would lead to it again.
     if (refused && !needsStore.value && top.value === page) openPage('pagesMemberShop/storeguanli/index')
@@ -35,11 +35,7 @@ export function useShelfLists(shelf: GoodsShelf) {
   const lines = computed(() => {
     if (hasOwnLoad()) return ofCategory.data
     const all = overview.data?.lines
-    if (!isOnline) return all
-    const under = (Id: CategoryId) => all?.filter(({ categoryId }) => categoryId === Number(Id))
-    // Before a choice the uncategorised goods show; without any, those of the first category, which is marked.
-    const showsFirst = chosen.value === '' && !under('')?.length
-    return under(showsFirst ? (overview.data?.categories[0]?.Id ?? '') : chosen.value)
+    return chosen.value === '' ? all : all?.filter(({ categoryId }) => categoryId === chosen.value)
   })
 
   function choose(Id: CategoryId) {

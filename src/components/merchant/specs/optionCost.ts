@@ -1,5 +1,5 @@
 // How the cost of one option behaves while its price and cost are typed.
-import type { OptionFields, Typed } from '@/api/goodsSpecs'
+import type { Typed } from '@/api/goodsSpecs'
 import {
   cappedCostTyped,
   cappedPriceTyped,
@@ -28,8 +28,8 @@ export const followingCost = (seller: Seller, cap: number): OptionCost =>
       }
     : { editable: !!seller.IsJoin, priceTyped: (prices) => storePriceTyped(prices, seller) }
 
-/** Online goods: never below the cost with which the page opened. */
-export const risingCost = ({ CostPrice: floor }: OptionFields): OptionCost => ({
+/** Online goods: never below the stored cost. */
+export const risingCost = (stored: Typed = 0): OptionCost => ({
   editable: true,
-  refuses: (cost) => (Number(cost) < Number(floor) ? '设置成本价不能底于初始成本,请重输' : undefined),
+  refuses: (cost) => (Number(cost) < Number(stored) ? '设置成本价不能低于初始成本,请重输' : undefined),
 })

@@ -31,6 +31,7 @@ export const specEditors = {
     copied: copiedInStore,
     copies: 'atOnce',
     cost: 'followsPrice',
+    stock: 'menuStock',
   },
   online: {
     values: 'pagesMemberShop/addgoods/editGoodsSpec',
@@ -40,10 +41,14 @@ export const specEditors = {
     copied: copiedOnline,
     copies: 'onSave',
     cost: 'neverFalls',
+    stock: 'stock',
   },
 } as const
 
 export type SpecEditor = (typeof specEditors)[keyof typeof specEditors]
+
+/** Where the cost follows the price, what limits it; else `costs`, the JSON text of the least cost by `paramsId`. */
+export type CostKeys = { max_ratio: number; costCap?: number } | { costs: string }
 
 /** The names that a spec kind may have. */
 export const kindNames =

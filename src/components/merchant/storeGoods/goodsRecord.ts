@@ -72,7 +72,6 @@ export const writeStoreGoods = ({ detail, specs, BuyLevels, ...fields }: GoodsVa
   ...writeSpecs(specs),
   Content: JSON.stringify(detail),
   BuyLevels: Array.isArray(BuyLevels) ? JSON.stringify(BuyLevels) : BuyLevels,
-  Total: /\d/.test(String(fields.Total)) ? fields.Total : unlimitedStock,
   CostPrice: fields.CostPrice || 0,
   Height: fields.Height || 0,
   PackingCharges: Number(fields.PackingCharges) ? fields.PackingCharges : 0,

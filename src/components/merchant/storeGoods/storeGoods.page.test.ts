@@ -18,7 +18,7 @@ import {
   until,
   view,
 } from '~test/app'
-import { next } from '~test/phone'
+import { next, picture } from '~test/phone'
 
 const storeShelf = 'pagesMember/storeshop/storeshop'
 const storeForm = 'pagesMember/addstroeshop/addstroeshop'
@@ -55,7 +55,7 @@ test('a new goods with options needs their prices, and is added once although it
   await tap('添加商品')
   await type('请输入商品名称', '春卷')
   next(askPermission, 1)
-  next(chooseFiles, [new File(['x'], 'a.jpg', { type: 'image/jpeg' })])
+  next(chooseFiles, [picture()])
   await tap('添加图片')
   await tap('商品规格：', 1)
   await tap('规 格：')
@@ -98,7 +98,7 @@ test('a new goods with options needs their prices, and is added once although it
   ])
 })
 
-test('a shop whose goods all have a category opens on those of the marked one', async () => {
+test('a shop opens on all goods; a tap on a category leaves its own, and a second tap brings all back', async () => {
   await openApp('pagesMember/netshop/netshop', {
     as: 3,
     before(db) {
@@ -108,7 +108,11 @@ test('a shop whose goods all have a category opens on those of the marked one', 
     },
   })
   await sees('每日一包')
+  await sees('连衣裙')
+  await tap('时令生鲜')
   await gone('连衣裙')
+  await tap('时令生鲜')
+  await sees('连衣裙')
 })
 
 test("online options keep their opening cost, and a copy spares the supplier's stock", async () => {
@@ -125,11 +129,16 @@ test("online options keep their opening cost, and a copy spares the supplier's s
     },
   ]
   const option = JSON.stringify([cell('红'), cell('蓝', 'a1'), cell('绿')])
-  const matrix = pickedOn('pagesMemberShop/addgoods/editGoodsOption', { option, itemnum: 1 }, 'goodsoption')
+  const costs = JSON.stringify({ 红: 10 })
+  const matrix = pickedOn(
+    'pagesMemberShop/addgoods/editGoodsOption',
+    { option, itemnum: 1, costs },
+    'goodsoption',
+  )
   await tap('颜色：红')
   await type('请输入成本价', '12')
   await type('请输入成本价', '9')
-  await sees('设置成本价不能底于初始成本')
+  await sees('设置成本价不能低于初始成本')
   await type('请输入库存数量', '5')
   await tap('复制参数')
   await tap('确认更新')
@@ -185,7 +194,10 @@ test('a category is added once, and new goods do not go into a deleted one', asy
   await tap('确定')
   await sees('分类夜宵删除成功')
   await gone('删除夜宵')
-  await sees('荠菜鲜肉馄饨')
+  await tap('删除小吃')
+  await sees('其中的4个商品将没有分类')
+  await tap('确定')
+  await sees('未分类，顾客看不到')
   await tap('添加商品')
   await sees('请选择商品分类')
 })

@@ -1,11 +1,12 @@
 // Loading, checking and saving one store or selling goods.
 import { computed, watch } from 'vue'
-import { CashierList } from '@/api/storeGoods'
+import { CashierList, GoodsFamily } from '@/api/storeGoods'
 import { useLoad } from '@/components/base/load'
 import { useSendOnce } from '@/components/base/sendOnce'
 import { useForm } from '@/components/forms/form'
 import { isFullyPriced } from '@/rules/goodsOptions'
 import { paysStandardFee, serviceFee, standardCost, type StoreGoodsPrices } from '@/rules/storeGoodsPrices'
+import { lacksStock } from '@/rules/typedAmount'
 import { isLost, postUrl } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
@@ -58,6 +59,8 @@ export function useStoreGoodsForm(kind: GoodsFormKind, Id: number, CategoryId: n
       checks: (goods) => [
         [!goods.Title.trim(), '请输入商品名称'],
         [!goods.image, '请上传商品主图'],
+        [IsCell === GoodsFamily.store && !goods.CategoryId, '请选择商品分类，否则顾客看不到该商品'],
+        [lacksStock(goods.Total), '请输入商品库存，-1为不限量供应'],
         [goods.HasOption && !isFullyPriced(goods.specs.matrix), '请设置规格参数'],
         ...kind.priceChecks(goods, seller.value),
       ],

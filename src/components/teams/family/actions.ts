@@ -7,6 +7,7 @@ import { dial } from '@/components/device/permission'
 import { joinQqGroup } from '@/components/selling/qqGroup'
 import { openPage } from '@/framework/navigation'
 import { readStore } from '@/framework/store'
+import { chatMissing } from '@/phone/chat'
 import { inviteCode } from '@/rules/member'
 import { config } from '@/utils/config'
 import { fz } from '@/utils/clipboard'
@@ -36,7 +37,7 @@ export const copyWechat = ({ Mobile }: MemberInfo): Contact => ({
 })
 
 export const chatOr = (other: Family['contact']) => (member: MemberInfo) =>
-  member.ImUid ? chat(member.ImUid) : other(member)
+  member.ImUid && !chatMissing ? chat(member.ImUid) : other(member)
 
 export const copyNumber = ({ LoginAuthId }: MemberInfo) =>
   fz(String(inviteCode(LoginAuthId)), '邀请码复制成功')

@@ -48,7 +48,7 @@ export const managerTeam: Family = {
 2、老板每月补贴满13元，可领取消费补贴收益
 3、每月补贴不满13元，无消费补贴收益
 
-注意：APP卸载/账号未登陆超过6个月所有赠送的消费/创业补贴将自动清零。请转告您的伙伴!`,
+注意：APP卸载/账号未登录超过6个月所有赠送的消费/创业补贴将自动清零。请转告您的伙伴!`,
     },
     teamTile: '我的团队',
     lastTile: groupTile,
@@ -117,7 +117,7 @@ export const managerTeam: Family = {
       ['累计收益', yuan(detail.AllPrice)],
       ['当日收益', yuan(detail.DayPrice)],
       ['本月收益', yuan(detail.benyuenprice)],
-      ['消费补贴', amountText(detail.MiaoShaCredit)],
+      ['消费补贴', amountText(detail.SDevote_integral)],
       ['创业补贴', amountText(detail.ShareReward)],
     ],
   },

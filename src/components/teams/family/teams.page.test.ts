@@ -115,7 +115,7 @@ test('a link cannot name whose detail is shown', async () => {
   expect(sent('StoreInfo/GetMydetailInfo')).toEqual([{ UserId: 106 }])
 })
 
-test('the selling centre claims the subsidy once, and shows what is left', async () => {
+test('the selling centre names the subsidy that a claim brings today, and claims it once', async () => {
   await openApp('pagesCell/mine/mine', {
     as: 123,
     before: (db) =>
@@ -124,9 +124,11 @@ test('the selling centre claims the subsidy once, and shows what is left', async
         db.users.find(({ Id }) => Id === 123)!,
       ).clockIns = [1, 0]),
   })
+  await sees('今日补贴奖励：20 元')
+  const funds = server.user(123).balances.Frozen_balance
   await tapTwice('领取补贴')
   await sees('领取成功,请到个人中心查看')
-  await sees('今日补贴奖励：168.88 元')
+  expect(server.user(123).balances.Frozen_balance).toBeCloseTo(funds + 20)
   expect(sent('ShopInfo/GetButieInfo')).toHaveLength(1)
 })
 

@@ -1,0 +1,19 @@
+// A document's photo fills a form.
+import { ref } from 'vue'
+import { keepValue } from '@/framework/page'
+
+const valuesOf = (record: object): Record<string, unknown> => Object.fromEntries(Object.entries(record))
+
+/** Takes over what a photo says, except where somebody has typed something else since `start` or the last photo. */
+export function photoFiller<Form extends object>(form: Form, start: Partial<Form>) {
+  const filled = ref<Record<string, unknown>>({})
+  keepValue('filled', filled)
+  return (read: Partial<Form>) => {
+    const [now, before] = [valuesOf(form), valuesOf(start)]
+    const isTyped = (name: string) =>
+      now[name] && now[name] !== before[name] && now[name] !== filled.value[name]
+    const taken = Object.entries(read).filter(([name]) => !isTyped(name))
+    Object.assign(form, Object.fromEntries(taken))
+    filled.value = { ...filled.value, ...read }
+  }
+}
