@@ -1,5 +1,6 @@
 // The /backstage actions that belong to no topic: notices and switches.
 import { sendNotice } from './notices'
+import { timeNow } from '../core/db'
 import { refuse, type Topic } from '../core/topic'
 
 /** Sample notices, with the page that a tap opens. */
@@ -22,7 +23,7 @@ export const backstage: Topic = {
     {
       group: '开关',
       title: '进入下一天',
-      cases: (db) => [{ id: 1, about: `现在 ${new Date(db.now()).toLocaleString('zh-CN')}` }],
+      cases: (db) => [{ id: 1, about: `现在 ${timeNow(db).replace('T', ' ')}` }],
       run: (db) => void db.daysAhead++,
     },
     {

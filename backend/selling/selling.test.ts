@@ -3,6 +3,7 @@ import { OrderOperation } from '@/api/orders'
 import { fundsShortCode, TradeAction } from '@/api/selling'
 import { RewardCode } from '@/api/tasks'
 import { ListingStatus, splitTerms, TradeStatus } from '@/api/trades'
+import { momentOn } from '@/rules/dates'
 import { sign } from '@/rules/signature'
 import { round2 } from '../core/db'
 import type { Fields } from '../core/fields'
@@ -22,7 +23,7 @@ const lastTrade = () => backend.db.trades.at(-1)!
 
 /** Tomorrow, so that no trade of the start data counts for the day. */
 function setHour(hour: number) {
-  const moment = new Date().setHours(24 + hour, 0, 0, 0)
+  const moment = momentOn(Date.now(), (24 + hour) * 60)
   backend.db.daysAhead = (moment + 1000 - Date.now()) / 86_400_000
 }
 

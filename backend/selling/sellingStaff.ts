@@ -67,7 +67,7 @@ const onListings = (
 })
 
 function isOpenHour(db: Db) {
-  const hour = new Date(db.now()).getHours()
+  const hour = Number(timeNow(db).slice(11, 13))
   return hour >= openHours.from && hour < openHours.until
 }
 

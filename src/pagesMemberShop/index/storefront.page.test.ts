@@ -57,3 +57,9 @@ test('in pick mode a card hands its goods back to the opener', async () => {
   await arrives('pages/member/index')
   expect(picked).toMatchObject([{ shoplink: { shareid: 3 } }])
 })
+
+test('a shop that a friend shared names the prices of its viewer', async () => {
+  const query = { sid: 3, from: 'friend', shareid: 102 }
+  await openApp(storefront, { as: 123, query, outside: true })
+  await sees('省12.45元')
+})
