@@ -1,6 +1,6 @@
 // The browser's history. It moves asynchronously, so changes to it wait in a queue.
 import { writeQuery } from './address'
-import type { Wish } from './memory'
+import type { Kept, Wish } from './memory'
 import type { Destination } from './query'
 import type { HeldBack, Owned } from './signInGuard'
 
@@ -11,6 +11,8 @@ export interface Entry extends Owned {
   /** The page's own, by which it finds what it kept. */
   key?: string
   wishes?: Wish[]
+  /** For phones that keep the history, but not the tab's store. */
+  kept?: Kept
   heldBack?: HeldBack
   /** A copy above the page's own entry: see `keepSpare`. */
   spare?: true
@@ -37,8 +39,8 @@ const addressOf = ({ route, query }: Destination) => `#/${route}${writeQuery(que
 export function currentEntry(): Entry | undefined {
   const state: Partial<Entry> | null = history.state
   if (typeof state?.place !== 'number') return undefined
-  const { place, owner, key, wishes, heldBack } = state
-  return { place, owner, key, wishes, heldBack }
+  const { place, owner, key, wishes, kept, heldBack } = state
+  return { place, owner, key, wishes, kept, heldBack }
 }
 
 export function writeEntry(how: 'pushState' | 'replaceState', page: Destination, entry: () => Entry) {
@@ -66,6 +68,16 @@ export function keepSpare(wanted: boolean) {
 /** Changes the address of the current entry and keeps its state. */
 export function rewriteAddress(page: Destination) {
   enqueue(() => history.replaceState(history.state, '', addressOf(page)))
+}
+
+/** At once, since the app may be about to end. Other entries than the current one can't be written. */
+export function keepInEntry({ key, kept }: { key: string; kept: Kept }) {
+  if (history.state?.key !== key) return
+  try {
+    history.replaceState({ ...history.state, kept }, '')
+  } catch {
+    // too much to keep, or too often
+  }
 }
 
 /** Links followed inside a page's frame are in the history, too. Where the browser can tell them apart, they don't count. */

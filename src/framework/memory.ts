@@ -35,12 +35,11 @@ interface Place {
 }
 
 const prefix = 'page-'
-const empty = (): Memory => ({ kept: {}, picked: [] })
 
-/** Another page may have taken the place since. */
-export function recall({ depth, key }: Place): Memory {
+/** `undefined` when another page has taken the place since, or the phone has emptied the store. */
+export function recall({ depth, key }: Place): Memory | undefined {
   const [owner, memory] = JSON.parse(readTabStore(prefix + depth) ?? '[]') as [string?, Memory?]
-  return owner === key && memory ? memory : empty()
+  return owner === key ? memory : undefined
 }
 
 export function memorise({ depth, key }: Place, memory: Memory) {
@@ -48,7 +47,7 @@ export function memorise({ depth, key }: Place, memory: Memory) {
 }
 
 export function leaveFor(page: Place, pick: Picked) {
-  const { kept, picked } = recall(page)
+  const { kept, picked } = recall(page) ?? { kept: {}, picked: [] }
   memorise(page, { kept, picked: [...picked, pick] })
 }
 

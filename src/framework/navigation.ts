@@ -5,7 +5,7 @@ import type { AppEvent, AppEvents } from './events'
 import { rewriteAddress } from './history'
 import { usePage } from './page'
 import type { Picked } from './memory'
-import { keptBy } from './picks'
+import { keepPages, keptBy } from './picks'
 import { asStrings, fromOutside, type Destination, type QueryOf } from './query'
 import { isRoute, isTab, signInRoute, type Route } from './routes'
 import { holdBack, mayOpen, type HeldBack } from './signInGuard'
@@ -35,7 +35,10 @@ function open(route: Route, strings: Query, how?: How, left?: stack.LeftWith) {
   if (how === 'relaunch') stack.relaunch(route, strings)
   else if (isTab(route)) stack.switchTab(route)
   else if (how === 'replace') stack.replace(route, strings)
-  else stack.push(route, strings, left)
+  else {
+    keepPages()
+    stack.push(route, strings, left)
+  }
 }
 
 /** The page with what was typed on it. */

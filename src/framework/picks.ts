@@ -1,5 +1,6 @@
 // What pages hand to each other, and keep while the phone ends or reloads the app in the background.
 import type { AppEvent, AppEvents } from './events'
+import { keepInEntry } from './history'
 import { leaveFor, memorise, type Kept } from './memory'
 import { pages, top, type Page } from './stack'
 
@@ -11,7 +12,11 @@ export function keptBy(page: Page): Kept {
 
 /** For when the app goes out of view: it may not come back. */
 export function keepPages() {
-  for (const page of pages.value) memorise(page, { kept: keptBy(page), picked: page.picked })
+  for (const page of pages.value) {
+    const kept = keptBy(page)
+    memorise(page, { kept, picked: page.picked })
+    keepInEntry({ key: page.key, kept })
+  }
 }
 
 /** Gives a pick to the page that waits for it. One that isn't built finds it when it opens again. */

@@ -94,7 +94,7 @@ function makePage(
   const own = entry && isMine(entry) ? entry : undefined
   // The address of an entry may since name another page: see `reopenAs`.
   const key = own?.key?.startsWith(`${route} `) ? own.key : `${route} ${Date.now()} ${++made}`
-  const memory = recall({ depth, key })
+  const memory = recall({ depth, key }) ?? { kept: own?.kept ?? {}, picked: [] }
   return reactive({
     key,
     route,

@@ -36,3 +36,9 @@ test('a double tap does not answer the question that it opens', async () => {
   tapAt(place)
   await until(() => expect(answer).toBe(true))
 })
+
+test('where nothing opens, neighbouring keys can be typed as fast as one likes', async () => {
+  await openApp('pagesMemberShop/paycode/payment', { as: 101, query: { mid: 25 } })
+  for (const digit of '148') tapAt((await sees(new RegExp(`^${digit}$`))).getBoundingClientRect())
+  await sees(/148/)
+})

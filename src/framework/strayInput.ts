@@ -1,5 +1,6 @@
 // Taps and keys that are not meant for what they reach.
 import { watch } from 'vue'
+import { covers } from './cover'
 import { top } from './stack'
 
 /** Nobody reads and answers faster than that. */
@@ -11,24 +12,29 @@ const controls =
   'button, a, label, [role=button], [role=checkbox], [role=radio], [role=switch], [role=tab], .van-cell'
 
 let last = { x: NaN, y: NaN, control: undefined as Element | undefined }
-/** The last tap, or what it opened if that came later. */
+/** When something has opened or closed since the last tap, or a tap was dropped. */
 let since = -Infinity
 
 /**
  * The second half of a double tap must not answer a question that the first has opened. An iPhone doesn't count taps
- * (`detail` stays 1), so their time and place tell. On the same control each tap counts, as on a stepper's plus.
+ * (`detail` stays 1), so their time and place tell. Where nothing has changed each tap counts, however quick: on a keypad,
+ * on a stepper.
  */
 function guardTap(event: MouseEvent) {
   // A key, or the click that a label hands on to its field.
   if (!event.detail || !(event.target instanceof Element)) return
   const { clientX: x, clientY: y, target } = event
   const control = target.closest(controls) ?? target
-  const isSecond = performance.now() - since < readingTime && Math.hypot(x - last.x, y - last.y) < reach
-  if (!isSecond || control === last.control) {
-    since = performance.now()
+  const isStray =
+    performance.now() - since < readingTime &&
+    Math.hypot(x - last.x, y - last.y) < reach &&
+    control !== last.control
+  if (!isStray) {
+    since = -Infinity
     last = { x, y, control }
     return
   }
+  since = performance.now() // whoever goes on tapping hasn't read it yet
   event.stopPropagation()
   event.preventDefault()
 }
@@ -41,7 +47,7 @@ function guardKey(event: KeyboardEvent) {
 /** Returns the function that ends it. */
 export function guardInput(): () => void {
   const stop = watch(
-    () => [top.value, top.value?.dialogs.length, top.value?.onBack.size],
+    () => [top.value, top.value?.dialogs.length, top.value?.onBack.size, covers.length],
     () => (since = performance.now()),
     { flush: 'post' },
   )

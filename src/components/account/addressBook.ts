@@ -1,6 +1,7 @@
 // The user's addresses, for every page that sends something somewhere.
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { AddressKind, ParcelSide, type MemberAddressInfo } from '@/api/addressBook'
+import { ask } from '@/framework/ask'
 import { usePick } from '@/framework/navigation'
 import { keepValue, onShow } from '@/framework/page'
 import { longToast, showNone } from '@/framework/toast'
@@ -38,26 +39,36 @@ export function useChosenAddress({ sameCity = false, usual }: ChosenAddress = {}
   keepValue('address', picked)
   const Type = sameCity ? AddressKind.sameCity : AddressKind.ordinary
   const pick = usePick({ Address: (address) => 'Id' in address && (picked.value = address) })
-  const current = computed(() => picked.value ?? usual?.() ?? undefined)
+  /** Deleted, though the page may still hold it as the usual one. */
+  const goneId = ref(0)
+  const current = computed(() => {
+    const address = picked.value ?? usual?.() ?? undefined
+    return address?.Id === goneId.value ? undefined : address
+  })
+  // What the user has seen stays, whatever becomes the default on another phone.
+  watch(current, (shown) => (picked.value ??= shown), { immediate: true })
 
-  /** True when the book still has the address as the user sees it; otherwise he sees what there is now. */
-  async function refresh(): Promise<boolean> {
+  /** Whether the book still has the address as the user sees it; if not, the page shows what there is now. */
+  async function look(): Promise<'same' | keyof typeof changes> {
     const shown = current.value
     const stored = shown?.Id ? await findAddress(shown.Id, Type) : undefined
-    if (!shown || stored === undefined || current.value !== shown || isSame(stored, shown)) return true
+    if (!shown || stored === undefined || current.value !== shown || isSame(stored, shown)) return 'same'
+    if (!stored) goneId.value = shown.Id
     picked.value = stored ?? undefined
-    if (!stored) showNone('所选的收货地址已被删除，请核对收货地址', longToast)
-    return false
+    return stored ? 'changed' : 'gone'
   }
-  onShow(() => void (picked.value && refresh()))
+  onShow(async () => {
+    if (picked.value && (await look()) === 'gone') showNone(changes.gone, longToast)
+  })
 
+  /** Asked before anything is sent there; false once the user has read that the address is another one now. */
   async function isStillTrue(): Promise<boolean> {
     const shown = current.value
-    const isTrue = await refresh()
+    const found = await look()
     const now = current.value
     // The look at the page's return may have corrected it meanwhile.
-    if (isTrue && (now === shown || (now && shown && isSame(now, shown)))) return true
-    if (picked.value) showNone('收货地址已更新，请核对后再提交', longToast)
+    if (found === 'same' && (now === shown || (now && shown && isSame(now, shown)))) return true
+    await ask(changes[found === 'gone' ? 'gone' : 'changed'], { ok: '知道了', cancel: '' })
     return false
   }
 
@@ -66,6 +77,11 @@ export function useChosenAddress({ sameCity = false, usual }: ChosenAddress = {}
     isStillTrue,
     choose: () => pick('pagesMember/address/list', { add: 1, type: Type, sj: ParcelSide.recipient }),
   })
+}
+
+const changes = {
+  changed: '收货地址已更新，请核对后再提交',
+  gone: '所选的收货地址已被删除，请核对收货地址',
 }
 
 const isSame = (stored: MemberAddressInfo | null, shown: MemberAddressInfo) =>

@@ -3,6 +3,7 @@
 import { OrderTab } from '@/api/orders'
 import { openPage, reopenAs } from '@/framework/navigation'
 import type { usePage } from '@/framework/page'
+import { top } from '@/framework/stack'
 import { longToast, showNone } from '@/framework/toast'
 import { isLost, type Reply } from '@/utils/httpClient'
 
@@ -29,14 +30,15 @@ export function orderNumber<Field extends string = 'CommInfo'>(
  * and once the number is known to that order. After a refusal the page itself reopens.
  */
 export async function leadToOrder<R extends Reply>(
-  { route, query }: ReturnType<typeof usePage>,
+  page: ReturnType<typeof usePage>,
   post: () => Promise<R | undefined>,
   numberOf: (reply: R) => string | null | undefined = () => undefined,
 ): Promise<R | undefined> {
   reopenAs('pagesOrder/index/index', { state: OrderTab.all, unsure: 1 })
   const reply = await post()
+  if (top.value !== page) return reply // the session has ended, and the sign-in is in front
   const osn = reply?.Result && numberOf(reply)
   if (osn) reopenAs('pagesOrder/index/item', { osn })
-  else if (!isLost(reply)) reopenAs(route, query)
+  else if (!isLost(reply)) reopenAs(page.route, page.query)
   return reply
 }

@@ -111,6 +111,17 @@ test('another address changes the freight at once and leaves all else', async ()
   expect(order().Address).toBe('北京中路99号')
 })
 
+test('without an address the amount says that the freight is still to come', async () => {
+  const purchase = fromCart(shelf, [
+    ['五常大米', 1],
+    ['每日坚果', 1],
+  ])
+  await openCheckout(purchase, { before: (db) => (db.addresses.length = 0) })
+  await sees('运费选择地址后计算')
+  // Neither the part of the freight that is known already.
+  await sees(/^¥157$/)
+})
+
 test('a manager pays a part from consumption funds, whatever is switched before', async () => {
   const purchase = fromCart(shelf, [
     ['每日坚果', 2],
@@ -368,6 +379,7 @@ test('an address that is corrected while the order is checked waits for another 
   await sees(/梁溪路99号/)
   releaseCheck()
   await sees('收货地址已更新，请核对后再提交')
+  await tap('知道了')
   expect(sent(submission)).toHaveLength(0)
 })
 
@@ -381,10 +393,12 @@ test('nothing is sent to an address that was deleted or changed on another phone
   picked.Address = '梁溪路99号'
   await tap('立即支付')
   await sees('收货地址已更新，请核对后再提交')
+  await tap('知道了')
   await sees(/梁溪路99号/)
   server.db.addresses.splice(server.db.addresses.indexOf(picked), 1)
   await tap('立即支付')
   await sees('所选的收货地址已被删除，请核对收货地址')
+  await tap('知道了')
   await sees('林小柚')
   expect(sent(submission)).toHaveLength(0)
 })

@@ -20,7 +20,6 @@ export const notPart: [RegExp, string][] = [
   [/[\p{Extended_Pictographic}\u{FE0F}\u{200D}]/gu, ' '],
   [/(?:身份证(?:号码|号)?[\s:：]*|(^|\D))\d{6}(?:19|20)\d{2}[01]\d[0-3]\d{4}[\dXx](?!\d)/g, '$1 '],
   [/(?:邮政编码|邮编)[\s:：]*\d{6}(?!\d)/g, ' '],
-  [/[[【]\d{4}[\]】]/g, ' '], // the extension of a privacy service, behind the name
 ]
 
 export const title = '先生|女士|小姐|老师|师傅|阿姨|大爷|大妈|经理|医生|同学'

@@ -14,7 +14,7 @@ const end = `(?=$|[${edge}])`
 
 /** With the extension of a privacy service. One with too many digits is kept whole, so that the form refuses it. */
 const mobile =
-  /(^|\D)(?:[(（]?(?:\+|00)?86[)）]?[- ]*)?(1[3-9]\d(?:[- ]?\d{4}){2}\d{0,2})(?!\d)(?:\s*(?:[-—#]|转|分机)\s*\d{2,6}(?![\d号栋幢楼室单]))?/
+  /(^|\D)(?:[(（]?(?:\+|00)?86[)）]?[- ]*)?(1[3-9]\d(?:[- ]?\d{4}){2}\d{0,2})(?!\d)(?:(?:[-—]|[ \t]*(?:转|分机)[ \t]*)(\d{2,6})(?![\d号栋幢楼室单]))?/
 const masked = /(^|\D)1\d{2}[- ]?[*×xX]{4,}[- ]?\d{0,4}/g
 
 const beforeColon = (label: string) => RegExp(`(?:${label})\\s*[:：]`, 'g')
@@ -82,18 +82,22 @@ function likeness({ word, left, right }: ReturnType<typeof wordsOf>[number]) {
   return itself + (beforeRegion ? 2 : 0) + (isBeside ? 2 : 0) + (isOutside ? 1 : 0)
 }
 
-function findName(text: string) {
+function findName(text: string, provinces: Province[]) {
   const words = wordsOf(text)
   const given = words.find(({ left }) => left.trimEnd().endsWith(mark.name))
   if (given) return given
-  const rates = words.map(likeness)
+  // "方舟 13588001234 杭州"
+  const isRegion = (word: string) => regionAt(word, provinces)?.rest === ''
+  const rates = words.map((one) => likeness(one) - (isRegion(one.word) ? 2 : 0))
   const best = Math.max(...rates)
   return best < 4 ? undefined : words[rates.indexOf(best)]
 }
 
 export function readPostalAddress(text: string, provinces: Province[]) {
   const narrow = text.replace(/[０-９Ａ-Ｚａ-ｚ＋－＊]/g, (wide) => wide.normalize('NFKC'))
-  const clean = replaceAll(narrow, notPart)
+  const known = narrow.match(mobile)
+  // "张三[8888]": the privacy service writes its extension behind the name, too.
+  const clean = replaceAll(known?.[3] ? narrow.replace(RegExp(`[[【]${known[3]}[\\]】]`), ' ') : narrow, notPart)
   const Mobile = clean.match(mobile)?.[2]?.replace(/\D/g, '') ?? ''
   let rest = replaceAll(
     joined(clean.replace(mobile, `$1${mark.phone}`).replace(masked, `$1${mark.phone}`)),
@@ -101,7 +105,7 @@ export function readPostalAddress(text: string, provinces: Province[]) {
   )
   const region = findRegion(rest, provinces)
   if (region) rest = region.left + mark.region + region.rest
-  const name = findName(rest)
+  const name = findName(rest, provinces)
   if (name) rest = name.left + mark.name + name.right
   const punctuation = '[\\s,，;；、。:：|/-]*'
   return {
