@@ -1,12 +1,14 @@
 // Lets a phone shell bring its own modules: each takes the place of the one of the same name in `src/phone`.
-import { existsSync } from 'node:fs'
+import { existsSync, readdirSync, realpathSync } from 'node:fs'
 import { join, relative, resolve } from 'node:path'
 import type { Plugin } from 'vite'
 
 /** Without a folder the browser's modules stay. */
 export function phoneShell(folder: string | undefined): Plugin | undefined {
   if (!folder) return undefined
-  const shell = resolve(folder)
+  if (!existsSync(folder))
+    throw new Error(`PHONE_SHELL names a folder that doesn't exist: ${resolve(folder)}`)
+  const shell = realpathSync(folder)
   let browser = ''
   return {
     name: 'phone-shell',
@@ -20,6 +22,15 @@ export function phoneShell(folder: string | undefined): Plugin | undefined {
       const own = join(shell, name)
       // The shell's module itself gets the browser's; a component imports it from its script, `MapView.vue?vue...`.
       return own !== importer?.replace(/\?.*/, '') && existsSync(own) ? own : found
+    },
+    generateBundle() {
+      const used = new Set(this.getModuleIds())
+      const idle = readdirSync(shell).filter(
+        (name) => /(?<!\.d|\.test)\.(ts|vue)$/.test(name) && !used.has(join(shell, name)),
+      )
+      // A misspelt name would leave the browser's module in the app.
+      if (idle.length)
+        this.error(`Nothing uses ${idle.join(', ')} of ${shell}: src/phone has no module of that name.`)
     },
   }
 }

@@ -63,30 +63,41 @@ const forms: { what: string; fits: RegExp; names: string[] }[] = [
   },
 ]
 
+/** What a line of a settings file means: "#" begins a note only after a space and before one. */
+function meant(text: string): string {
+  const quoted = /^(['"`])(.*?)\1\s*(#.*)?$/.exec(text.trim())
+  return (quoted?.[2] ?? text.replace(/\s#(\s.*)?$/, '').trim()).replaceAll('\\$', '$')
+}
+
 /** The settings whose text in a file doesn't arrive whole: "#" begins a comment, "$" stands for another setting. */
-function cutSettings(root: string, mode: string): string[] {
-  const files = ['.env', '.env.local', `.env.${mode}`, `.env.${mode}.local`].map((name) => join(root, name))
-  const lines = files
-    .filter((file) => existsSync(file))
-    .flatMap((file) => readFileSync(file, 'utf8').split('\n'))
-  return lines.flatMap((line) => {
-    const [, name, text = ''] = /^\s*(?:export\s+)?(VITE_\w+)\s*(=.*)$/.exec(line) ?? []
-    const isQuoted = /^=\s*(['"`]).*\1\s*$/.test(text)
-    return name && (/(?<!\\)\$/.test(text) || (!isQuoted && /\S#/.test(text))) ? [name] : []
-  })
+function cutSettings(root: string, mode: string, settings: Record<string, string>): string[] {
+  const written = new Map<string, string>()
+  for (const name of ['.env', '.env.local', `.env.${mode}`, `.env.${mode}.local`]) {
+    const file = join(root, name)
+    if (!existsSync(file)) continue
+    const content = readFileSync(file, 'utf8')
+    // Whatever follows such a mark up to the first setting would be lost, in UTF-16 the whole file.
+    if (/^[\uFEFF\uFFFD]/.test(content))
+      throw new Error(`${name} is to be saved as UTF-8 without a byte order mark.`)
+    for (const [, setting = '', text = ''] of content.matchAll(
+      /^[ \t]*(?:export\s+)?(VITE_\w+)[ \t]*=(.*)$/gm,
+    ))
+      written.set(setting, meant(text))
+  }
+  return [...written].flatMap(([name, text]) =>
+    name in process.env || text === settings[name] ? [] : [name],
+  )
 }
 
 /** True when the settings describe a real platform, false without any. Throws when they can't work. */
 export function checkSettings(root: string, mode: string): boolean {
   const settings = loadEnv(mode, root)
+  const cut = cutSettings(root, mode, settings)
   const missing = [...needed.keys()].filter((name) => !settings[name])
-  if (missing.length === needed.size) return false
+  if (missing.length === needed.size && !cut.length) return false
   const faults = [
-    ...missing.map((name) => [name, 'is missing']),
-    ...cutSettings(root, mode).map((name) => [
-      name,
-      'is cut short: put it in single quotes, and write \\$ for "$"',
-    ]),
+    ...missing.filter((name) => !cut.includes(name)).map((name) => [name, 'is missing']),
+    ...cut.map((name) => [name, 'is cut short: put it in single quotes, and write \\$ for "$"']),
     ...forms.flatMap(({ names, fits, what }) =>
       names
         .filter((name) => settings[name] && !fits.test(settings[name]))

@@ -2,7 +2,7 @@
 import { createApp } from 'vue'
 import { appShown, launchApp } from './App'
 import AppFrame from './framework/AppFrame.vue'
-import { ask } from './framework/ask'
+import { ask, fetchCode } from './framework/ask'
 import { cover } from './framework/cover'
 import { listen } from './framework/events'
 import { fromOutside } from './framework/query'
@@ -61,6 +61,7 @@ export function startApp({ trustAddress = false } = {}) {
     ...config,
     report: postUrl,
     cover,
+    fetchCode,
     explain: (text) => ask(text, { ok: '知道了', cancel: '' }),
     offerApp,
   })

@@ -1,7 +1,7 @@
 // What buyer and merchant do to an order: cancel, change, ship, receive, apply for a refund.
 import { MerchantOperation, profitShared } from '@/api/merchantOrders'
 import { OrderOperation, OrderStatus, OrderSubtype, RefundState, type Recipient } from '@/api/orders'
-import { byId, round2, timeNow, type Db } from '../core/db'
+import { byId, round2, timeNow, timeText, type Db } from '../core/db'
 import { takenIn, takingsOf } from '../wallet/earnings'
 import { book } from '../wallet/ledger'
 import { number, text } from '../core/fields'
@@ -19,7 +19,8 @@ import type { User } from '../account/userRecords'
 type Operation = Sent<'ShopInfo/UpdateOrderOperateInfo'>
 type MerchantStep = Sent<'ShopInfo/MerchOrderHandle'>
 
-function recipientIn(request: Operation): Recipient {
+/** A meal goes to the address that it was ordered to, which may have no region. */
+function recipientIn(request: Operation, { kind, Province }: Order): Recipient {
   const recipient = {
     RealName: text(request.RealName),
     Mobile: text(request.Mobile),
@@ -28,7 +29,9 @@ function recipientIn(request: Operation): Recipient {
     Area: text(request.Area),
     Address: text(request.Address),
   }
-  if (Object.values(recipient).includes('')) refuse('请完整填写收货地址')
+  const { RealName, Mobile, Address } = recipient
+  const needed = kind === 'catering' && !Province ? [RealName, Mobile, Address] : Object.values(recipient)
+  if (needed.includes('')) refuse('请完整填写收货地址')
   return recipient
 }
 
@@ -51,7 +54,7 @@ const operations: Record<number, (db: Db, user: User, order: Order, request: Ope
     needs(order.UserId === user.Id || isMerchant(user, order))
     if (order.Status !== OrderStatus.due && order.Status !== OrderStatus.paid)
       refuse('订单已经发货，不能修改地址')
-    order.newAddress = recipientIn(request)
+    order.newAddress = recipientIn(request, order)
   },
   [OrderOperation.refundLine]: (db, user, order, request) => {
     mayRefund(db, user, order)
@@ -71,12 +74,19 @@ function hide(_db: Db, user: User, order: Order) {
 /** The eggs of a paid subscription or purchase may be collected, sold or sent at once. */
 const boughtEggs = ({ kind }: Order) => kind === 'eggShares' || kind === 'eggs'
 
+/** Whoever asks for a refund in the minute after the code was taken may not know yet that the goods are gone. */
+function refuseIfJustFetched(db: Db, { Status, OrderCode, FinishTime }: Order) {
+  if (Status === OrderStatus.received && OrderCode && FinishTime > timeText(db.now() - 60_000))
+    refuse('该订单刚刚核销，请核对后再操作')
+}
+
 /** Level packages and eggs are never refunded, wholesale goods only by an administrator. */
 function mayRefund(db: Db, user: User, order: Order) {
   needs(isMerchant(user, order))
   const goods = order.lines.map(({ GoodsId }) => findGoods(db, GoodsId))
   if (boughtEggs(order) || goods.some((one) => one?.IsJoin)) refuse('该商品不支持退款')
   if (goods.some((one) => one?.IsAliGoods) && !user.IsAdmin) refuse('供应链商品由平台退款')
+  refuseIfJustFetched(db, order)
 }
 
 export function ship(db: Db, order: Order, request: MerchantStep) {
@@ -129,7 +139,8 @@ const merchantSteps: Record<string, MerchantChange> = {
 
 /** Changes the freight of an unpaid order; payments under way are dropped, as they have the old amount. */
 function reprice(db: Db, order: Order, request: MerchantStep) {
-  if (order.Status !== OrderStatus.due) refuse('订单已经支付，不能修改运费')
+  if (order.Status !== OrderStatus.due)
+    refuse(`${order.Status < OrderStatus.due ? '订单已取消' : '订单已经支付'}，不能修改运费`)
   const freight = number(request.DispatchPrice)
   if (freight < 0) refuse('运费不正确')
   const change = round2(freight - order.DispatchPrice)
@@ -162,6 +173,8 @@ export const orderChanges: Topic = {
       const order = orderOf(db, request.OrderSn)
       needs(order.UserId === user.Id)
       if (order.Status < OrderStatus.paid) refuse('订单尚未支付')
+      if (order.Status === OrderStatus.shipped) refuse('运输中，暂不支持申请')
+      refuseIfJustFetched(db, order)
       if (order.RefundState === RefundState.requested) refuse('您已经申请退款，请等待处理')
       if (order.ism || boughtEggs(order) || order.lines.some(({ GoodsId }) => findGoods(db, GoodsId)?.IsJoin))
         refuse('该商品不支持退款')

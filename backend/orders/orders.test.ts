@@ -302,6 +302,11 @@ test('only the buyer sees the code, and the shop takes it once', () => {
     Temp_Data: OrderSn,
   })
   expect(call('ShopInfo/GetMyCodeInfo', { OrderCode }, 25)).toMatchObject({ Info: '该券码已经核销' })
+  // A refund that was decided on just before comes too late.
+  const late = { Info: '该订单刚刚核销，请核对后再操作' }
+  expect(operate(OrderOperation.refundAll, OrderSn, 25)).toMatchObject(late)
+  const application = { OrderSn, ApplyPrice: 1, Rtype: 0, Reason: '不想要了' }
+  expect(call('ShopInfo/UpdateOrderRefundInfo', application)).toMatchObject(late)
 })
 
 test('the reward of an order is credited once, with the signed claim unchanged', () => {

@@ -258,8 +258,8 @@ export interface FreightRule {
   EnoughOrder: number
   /** Free from this many pieces on; 0 is never. */
   Ednum: number
-  /** True: the template counts pieces; false: kilograms. */
-  CalculateType: Flag
+  /** True: the template counts pieces; false: kilograms. The record of a goods doesn't say it. */
+  CalculateType?: Flag
   /** JSON: a list of `FreightArea`. */
   Areas: string
 }
@@ -331,7 +331,7 @@ export interface GoodsDetail {
   LvseNum: number
   /** Percent off for members of the scheme. */
   JoinPrice: number
-  /** The checkout's own rule; for visitors, what the goods says of it. */
+  /** What the goods says of it, until the checkout's own rule is there; visitors aren't told that. */
   freight: FreightRule
 }
 

@@ -1,8 +1,9 @@
 // Questions over a page. Pages await the answer and keep no "shown" flags.
 import { markRaw, type Component } from 'vue'
+import AskDialog from './AskDialog.vue'
 import { kept, top } from './stack'
 import { overlay, showLoading, showNone } from './toast'
-import { serverVersion } from './views'
+import { newVersion, serverVersion } from './views'
 
 type Loader<C> = () => Promise<{ default: C }>
 type PropsOf<C> = C extends abstract new (...args: never) => { $props: infer P } ? P : never
@@ -13,9 +14,9 @@ type OwnProps<C> = Omit<
 >
 
 let lastKey = 0
-const loaded = new Map<unknown, Component>()
-/** Loaders that have failed before: a second failure while the server answers needs a reload. */
-const failed = new Set<unknown>()
+/** Part of the app's first file: it also tells that other code didn't come. */
+const askDialog = async () => ({ default: AskDialog })
+const loaded = new Map<unknown, Component>([[askDialog, markRaw(AskDialog)]])
 
 /**
  * Shows a component over the page until it emits `answer`. Closing the page, or the
@@ -45,31 +46,46 @@ export async function openDialog<C extends Component>(
   })
 }
 
+/** Tells why code didn't come, and offers to reload where that helps. */
+async function tellMissingCode() {
+  const version = await serverVersion()
+  if (version === 'unreachable') return showNone('网络不给力，请稍后重试')
+  const why = version === 'newer' ? newVersion : '没有打开，重新加载后再试一次'
+  if (!(await ask(why, { ok: '重新加载', cancel: '以后再说' }))) return
+  location.reload()
+  await new Promise(() => {}) // whoever waits must do nothing more
+}
+
+let telling: Promise<void> | undefined
+
+/** Follows an import that a tap or a picture needs: it still rejects, but after the user has read why. */
+export async function missingCode(error: unknown): Promise<never> {
+  console.error(error)
+  await (telling ??= tellMissingCode().finally(() => (telling = undefined)))
+  throw error
+}
+
 /** The loading mask also blocks the back key, so a stalled download must not keep it up. */
 const fetchTimeout = 30_000
 
-/** Fetches a component's code under a loading mask. Shows a toast and returns `undefined` when that fails. */
-export async function fetchComponent<C extends Component>(load: Loader<C>): Promise<C | undefined> {
+/** Fetches code that a tap needs, under a loading mask. */
+export function fetchCode<Code>(load: () => Promise<Code>): Promise<Code> {
   const close = showLoading()
-  try {
-    const timedOut = new Promise<never>((_, reject) => setTimeout(reject, fetchTimeout, new Error('timeout')))
-    const component = markRaw((await Promise.race([load(), timedOut])).default)
-    loaded.set(load, component)
-    return component
-  } catch (error) {
-    console.error(error)
-    const version = await serverVersion()
-    const isStuck = failed.has(load) && version === 'same'
-    failed.add(load)
-    if (version === 'newer') showNone('柚栈有新版本了，请刷新页面后重试')
-    else showNone(isStuck ? '没有打开，请刷新页面后重试' : '网络不给力，请稍后重试')
-    return undefined
-  } finally {
-    close()
-  }
+  const timedOut = new Promise<never>((_, reject) =>
+    setTimeout(reject, fetchTimeout, new Error('importing a module takes too long')),
+  )
+  return Promise.race([load(), timedOut]).finally(close).catch(missingCode)
 }
 
-const askDialog = () => import('./AskDialog.vue')
+/** The same for a component; `undefined` when it doesn't come. */
+export async function fetchComponent<C extends Component>(load: Loader<C>): Promise<C | undefined> {
+  const code = await fetchCode(load).catch(() => undefined)
+  if (!code) return undefined
+  const component = markRaw(code.default)
+  loaded.set(load, component)
+  return component
+}
+
 const choiceSheet = () => import('./ChoiceSheet.vue')
 
 /** True for the button that agrees, false for the other one, `undefined` when closed. An empty `cancel` leaves one button. */

@@ -262,11 +262,11 @@ test('a sign-out in another tab leads to the sign-in, with no page of the user b
 test('a question whose code can’t be fetched answers `undefined` and can be asked again', async () => {
   await openApp('pagesMember/setting/setting', { as: 101 })
   const load = vi.fn(() => import('./AskDialog.vue'))
-  for (const advice of ['网络不给力', '请刷新页面']) {
-    load.mockRejectedValueOnce(new TypeError('no network'))
-    expect(await openDialog(load, {})).toBeUndefined()
-    await sees(advice)
-  }
+  load.mockRejectedValueOnce(new TypeError('no such file'))
+  const refused = openDialog(load, {})
+  await sees('重新加载')
+  await tap('以后再说')
+  expect(await refused).toBeUndefined()
   const answer = openDialog(load, { title: '真的吗' })
   await tap('确定')
   expect(await answer).toBe(true)

@@ -32,6 +32,9 @@ export async function serverVersion(): Promise<'unreachable' | 'same' | 'newer'>
   return page.includes(start) ? 'same' : 'newer'
 }
 
+/** For pages, their parts and dialogs; a button beside it reloads. */
+export const newVersion = '柚栈有新版本了，重新加载后就能打开'
+
 export const isServerReachable = async () => (await serverVersion()) !== 'unreachable'
 
 /** Puts a package's files into the browser's cache. Running them, and applying their styles, would cost frames. */

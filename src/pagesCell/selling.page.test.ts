@@ -55,6 +55,35 @@ test('a reservation and a grab count once, though both answers are lost', async 
   expect(sent('StoreInfo/GetQianGouInfo')).toHaveLength(1)
 })
 
+test('a deposit that the owner raises while it is agreed to is not taken', async () => {
+  await openApp('pagesCell/besell/besell', { as: 101, before: memberAt(11) })
+  const before = funds()
+  await tap('点击预约')
+  await tap(/^同意$/)
+  server.db.zones[0]!.Chujiyyprice = 60
+  await tap('支付预约')
+  await sees('预约金额有变动，请核对后再预约')
+  expect(funds()).toBe(before)
+  await tap('点击预约')
+  await sees(/60/)
+})
+
+test('what another phone has grabbed is not taken for an order of this one', async () => {
+  await openApp('pagesCell/besell/list', {
+    as: 101,
+    query: { type: 1, mid: 1, stime: '09:30', etime: '21:00' },
+    before: memberAt(11),
+  })
+  await sees('立即下单')
+  const free = server.db.listings.filter(({ zone, seller, taken }) => zone === 1 && seller !== 101 && !taken)
+  free.forEach((listing, index) => (listing.SNumber = 1 + index / 10))
+  server.fails('StoreInfo/GetQianGouInfo')
+  openTrade(server.db, server.user(101), free.at(-1)!)
+  await tap('立即下单')
+  await sees('网络连接失败')
+  expect(view()).not.toContain('下单成功')
+})
+
 test('a reservation and a restart that the server carries out late take their funds once', async () => {
   await openApp('pagesCell/besell/besell', {
     as: 101,

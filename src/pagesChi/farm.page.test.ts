@@ -74,4 +74,14 @@ test('a subscription names the inviter that the user confirmed', async () => {
   await tap('确定')
   await sees('请选择支付方式')
   expect(sent('UserInfo/GetJoinNongInfo')).toEqual([{ UserId: 101, ShareId: 123, Num: '2' }])
+
+  // Somebody else is named before it is paid.
+  await tap('关闭')
+  await gone('请选择支付方式')
+  await tap('支付400元完成订购')
+  await type('邀请人的手机号/邀请码', '13900000104')
+  await sees(/周合伙人/)
+  await tap('确定')
+  await sees('请选择支付方式')
+  expect(sent('UserInfo/GetJoinNongInfo')).toMatchObject([{ ShareId: 123 }, { ShareId: 104 }])
 })

@@ -1,8 +1,10 @@
 // The merchant's operations on an order.
-import type { MerchantOperation, MerchantOrderFields } from '@/api/merchantOrders'
+import type { MerchantOperation, MerchantOrder, MerchantOrderFields } from '@/api/merchantOrders'
 import { submitChange } from '@/components/orders/submitChange'
 import { ask } from '@/framework/ask'
-import { postUrl, type ReplyOf } from '@/utils/httpClient'
+import { showNone } from '@/framework/toast'
+import { postUrl, problemText, type ReplyOf } from '@/utils/httpClient'
+import { recipientIn } from './recipient'
 
 export type OperationFields = Partial<Omit<MerchantOrderFields, 'Type' | 'OrderSn'>>
 
@@ -32,13 +34,29 @@ export const operationRequest = (
   ...fields,
 })
 
-/** While a new address waits for its review, a parcel still goes to the old one: whether it is to leave all the same. */
-export const mayLeaveNow = async ({ IsAddress }: { IsAddress?: boolean }) =>
-  !IsAddress ||
-  !!(await ask('新的收货地址还在审核，包裹会寄到原来的地址。确定现在发货吗？', {
-    ok: '仍然发货',
-    cancel: '暂不发货',
-  }))
+const addressOf = (order: MerchantOrder) => Object.values(recipientIn(order)).join()
+
+/**
+ * Whether a parcel may leave for the address of `shown`. Looks again first: the buyer may have asked for another one, or
+ * got it, since the page has read the order. While it waits for its review, a parcel still goes to the old one.
+ */
+export async function mayLeaveNow(shown: MerchantOrder, reload: () => Promise<unknown>): Promise<boolean> {
+  const checking = { loading: '正在核对收货地址', quiet: true }
+  const reply = await postUrl('ShopInfo/GetOrderDetailsByMerch', { OrderSn: shown.OrderSn }, checking)
+  const now = reply?.ShopOrder
+  if (!now) {
+    showNone(problemText(reply))
+    return false
+  }
+  if (addressOf(now) !== addressOf(shown)) {
+    await reload()
+    showNone('收货地址已经更改，请核对后再发货', 3000)
+    return false
+  }
+  if (!now.IsAddress) return true
+  const question = '新的收货地址还在审核，包裹会寄到原来的地址。确定现在发货吗？'
+  return !!(await ask(question, { ok: '仍然发货', cancel: '暂不发货' }))
+}
 
 export const readShopOrder = (OrderSn: string) => postUrl('ShopInfo/GetOrderDetailsByMerch', { OrderSn })
 

@@ -1,6 +1,7 @@
 // An order's recipient: read from a reply or a query, and checked before it is sent.
 import type { Recipient } from '@/api/orders'
 import type { Check } from '@/rules/checks'
+import { isKind } from '@/rules/order'
 
 export const recipientIn = (record?: Partial<Record<keyof Recipient, unknown>> | null): Recipient => ({
   RealName: String(record?.RealName ?? ''),
@@ -10,6 +11,10 @@ export const recipientIn = (record?: Partial<Record<keyof Recipient, unknown>> |
   Area: String(record?.Area ?? ''),
   Address: String(record?.Address ?? ''),
 })
+
+/** A meal goes to the address that it was ordered to, which may have no region. */
+export const lacksRegion = (OrderSn: string, { Province }: Pick<Recipient, 'Province'>) =>
+  isKind({ OrderSn }, 'ME') && !Province
 
 export const recipientChecks = (
   { RealName, Mobile, Province, City, Area, Address }: Recipient,

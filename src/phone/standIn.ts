@@ -82,7 +82,7 @@ export async function showView<Props extends object, Answer>(
   props: NoInfer<Props>,
   back?: { answer: NoInfer<Answer> },
 ): Promise<Answer> {
-  const { default: view } = await load()
+  const { default: view } = await (settings.fetchCode?.(load) ?? load())
   const place = document.body.appendChild(document.createElement('div'))
   place.className = 'phone-view'
   return new Promise((resolve) => {

@@ -14,6 +14,8 @@ interface PhoneSettings {
   explain?: (text: string) => Promise<unknown>
   /** The same for what only the app can do, with the way to its download. */
   offerApp?: (why: string) => Promise<unknown>
+  /** See `framework/ask.ts`. */
+  fetchCode?: <Code>(load: () => Promise<Code>) => Promise<Code>
   /** See `framework/cover.ts`. */
   cover?: (onBack: () => void) => () => void
 

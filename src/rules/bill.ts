@@ -47,6 +47,8 @@ export interface LineBill extends Sums, Pick<Charge, 'each' | 'memberPrice' | 'i
   line: PurchaseLine
   /** Who earns its subsidy; 0 is nobody. */
   agent: number
+  /** Its freight can't be told without the destination. */
+  needsAddress: boolean
 }
 
 export interface ShopBill extends Sums {
@@ -62,6 +64,8 @@ export interface Bill extends Sums {
   shops: ShopBill[]
   /** To pay before consumption funds take their part. */
   AllPayPrice: number
+  /** No freight is counted yet, since that of some goods depends on the destination. */
+  needsAddress: boolean
 }
 
 /** The server writes some numbers as texts. */
@@ -86,6 +90,7 @@ function billLine(line: PurchaseLine, agent: number, terms: Terms): LineBill {
   const ButiePrice = subsidises && isSubsidised(line) ? goodsSubsidy(goods, buyer, count) : 0
   const mayUseFunds = subsidises && !line.IsJoin
   const rule = rules.find(({ GoodsId }) => GoodsId === line.GoodsId)
+  const freight = rule ? freightFor(goods, count, charge, { rule, grams: line.NewWeight, Province }) : 0
 
   return {
     line,
@@ -95,7 +100,8 @@ function billLine(line: PurchaseLine, agent: number, terms: Terms): LineBill {
     isTripled,
     AllPrice: full,
     AllCostPrice: saved,
-    allTemple: rule ? freightFor(goods, count, charge, { rule, grams: line.NewWeight, Province }) : 0,
+    allTemple: freight ?? 0,
+    needsAddress: freight === undefined,
     ButiePrice,
     ownSubsidy: agent === buyer.Id && earnsSubsidies(buyer) ? ButiePrice : 0,
     frozenMoney: mayUseFunds
@@ -137,8 +143,11 @@ export function billOf({ shopList, shareid }: Pick<Purchase, 'shopList' | 'share
       return { shop, lines, ...sums, AllTotal, AllProductPrice: subtract(sums.AllPrice, sums.AllCostPrice) }
     })
   const sums = sumsOf(shops)
-  const { AllPrice, AllCostPrice, allTemple } = sums
-  return { shops, ...sums, AllPayPrice: subtract(add(AllPrice, allTemple), AllCostPrice) }
+  const { AllPrice, AllCostPrice } = sums
+  const needsAddress = shops.some(({ lines }) => lines.some((line) => line.needsAddress))
+  const allTemple = needsAddress ? 0 : sums.allTemple
+  const AllPayPrice = subtract(add(AllPrice, allTemple), AllCostPrice)
+  return { shops, ...sums, allTemple, AllPayPrice, needsAddress }
 }
 
 /** One line by itself, as the cart shows it. */

@@ -51,9 +51,19 @@ test.each<
   expect([cost(1), cost(2)]).toEqual([once, doubled])
 })
 
-test('another province pays the price of the rest of the country; without one only fixed prices are known', () => {
+test('another province pays the price of the rest of the country', () => {
   const parcel = { count: 1, grams: 500, worth: 99 }
   expect(freightOf(template, parcel, '海南省')).toBe(20)
-  expect(freightOf(template, parcel, '')).toBe(0)
-  expect(freightOf({ ...template, ...fixed }, parcel, '')).toBe(8)
+})
+
+const unsaid = { CalculateType: undefined }
+test.each<[what: string, Partial<FreightRule>, count: number, Province: string, freight?: number]>([
+  ['a template without the province', {}, 1, '', undefined],
+  ['a fixed price without it', fixed, 1, '', 8],
+  ['a free goods without it', { Ednum: 1 }, 1, '', 0],
+  ['one light piece, whatever the template counts', unsaid, 1, '江苏省', 10],
+  ['two, which may be one kilogram', unsaid, 2, '江苏省', undefined],
+])('no freight is named before it is certain: %s', (_, rule, count, Province, freight) => {
+  const parcel = { count, grams: 500 * count, worth: 99 }
+  expect(freightOf({ ...template, ...rule }, parcel, Province)).toBe(freight)
 })

@@ -22,17 +22,28 @@ export function areaOf(Areas: string | undefined, Province: string): FreightArea
   )
 }
 
-/** Without a province only fixed prices count. `factor` 2 doubles the price before its fraction is dropped. */
-export function freightOf(rule: FreightRule, parcel: Parcel, Province: string, factor = 1): number {
+/**
+ * `undefined` where it can't be told yet: a template needs the province, and to know what it counts. `factor` 2 doubles
+ * the price before its fraction is dropped.
+ */
+export function freightOf(
+  rule: FreightRule,
+  parcel: Parcel,
+  Province: string,
+  factor = 1,
+): number | undefined {
   const kilograms = times(parcel.grams, 0.001)
   if (rule.Type) return times(factor, Math.max(1, Math.floor(kilograms)), Number(rule.DispatchPrice))
   if (rule.IsSendFree || (rule.Ednum && parcel.count >= rule.Ednum)) return 0
   if (rule.EnoughFree && parcel.worth >= rule.EnoughOrder) return 0
+  if (!Province) return undefined
   const area = areaOf(rule.Areas, Province)
   if (!area) return 0
-  const further = subtract(rule.CalculateType ? parcel.count : kilograms, 1)
+  const [pieces, weight] = [parcel.count, kilograms].map((units) => Math.max(0, subtract(units, 1)))
+  if (rule.CalculateType === undefined && pieces !== weight) return undefined
+  const further = (rule.CalculateType ? pieces : weight) ?? 0
   const first = Number(area.firstMoney)
-  if (further <= 0) return times(factor, first)
+  if (!further) return times(factor, first)
   return Math.floor(times(factor, add(first, times(further, Number(area.addMoney)))))
 }
 

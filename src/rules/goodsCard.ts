@@ -4,6 +4,7 @@ import { soldText, stockText } from './goodsTexts'
 import { amountText } from './money'
 import { modeTerms, offerOf, type Buyer, type Offer } from './offer'
 import { giftLabels, savingLabels } from './offerTexts'
+import { reservedFor } from './saleTerms'
 
 export interface GoodsCardTexts {
   Thumb: string
@@ -26,12 +27,13 @@ export function offerCard(
   ism: BuyMode = BuyMode.ordinary,
 ): GoodsCardTexts {
   const offer = offerOf(goods, viewer, { ism })
+  const reserved = reservedFor(goods, viewer)
   return {
     Thumb: goods.Thumb,
     Title: goods.Title,
     price: amountText(offer.price),
     unit: offer.unit,
-    tags: [...giftLabels(offer), ...savingLabels(offer)],
+    tags: reserved ? [reserved] : [...giftLabels(offer), ...savingLabels(offer)],
     sold: stockText(goods),
     mark: cornerMark(goods),
   }

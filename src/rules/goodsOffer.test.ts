@@ -37,8 +37,9 @@ test.each([
   ['a manager pays for one option, not the price of one with the cost of another', manager, 85, true],
   ['others', nobody, 100, true],
 ])('"from" is a price that can be paid: %s', (_, viewer, price, isFrom) => {
-  const goods = withOptions(cell('小', 100, 70), cell('大', 120, 80), cell('无货', 60, 10, 0))
-  expect(lowestOffer(goods, viewer)).toMatchObject({ offer: { price }, isFrom })
+  const goods = withOptions(cell('小', 100, 70), cell('大', 120, 80), cell('无货', 60, 60, 0))
+  // Lists still name the price of the option that is sold out.
+  expect(lowestOffer(goods, viewer)).toMatchObject({ offer: { price }, isFrom, soldOut: { price: 60 } })
 })
 
 const goods = { Id: 7, ProductPrice: 168, CostPrice: 99, GetM: 1, IsAliGoods: 1 }
@@ -49,6 +50,29 @@ test.each([
 ])('how an offer reads to %s', (_, viewer, shareid, price, tags) => {
   const offer = offerOf(goods, viewer, { shareid })
   expect([priceText(offer), [...savingLabels(offer), ...giftLabels(offer)]]).toEqual([price, tags])
+})
+
+test.each([
+  ['a manager outside the scheme', manager, { IsJoinFl: 1 }, '￥168', []],
+  [
+    'a member of the scheme',
+    { ...manager, IsJoin: true },
+    { IsJoinFl: 1 },
+    '￥133.5',
+    ['省34.5元', '送400.5积分'],
+  ],
+  ['a manager of another level', manager, { BuyLevels: '[{"id":"2","levelName":"中级店长"}]' }, '￥168', []],
+  [
+    'a manager of that level',
+    manager,
+    { BuyLevels: '[{"id":"1","levelName":"初级店长"}]' },
+    '￥133.5',
+    ['省34.5元'],
+  ],
+])('only who may buy a goods is promised anything: %s', (_, viewer, terms, price, tags) => {
+  const offer = offerOf({ Id: 7, ProductPrice: 168, CostPrice: 99, ...terms }, viewer)
+  expect([priceText(offer), [...savingLabels(offer), ...giftLabels(offer)]]).toEqual([price, tags])
+  expect(offer.gifts.videoPoints).toBe(tags.length ? undefined : 0)
 })
 
 test('free freight is promised only where it can come', () => {

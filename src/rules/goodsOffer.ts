@@ -11,7 +11,7 @@ import {
   type BuyingTerms,
   type Buyer,
 } from './offer'
-import { readOptions } from './purchase'
+import { readOptions, type Option } from './purchase'
 
 /** A shared goods comes without its `child`; it then counts as one that pays agents. */
 type Page = Pick<GoodsDetail, 'goods'> & { child?: Pick<GoodsDetail['child'], 'NocomMission'> }
@@ -24,25 +24,52 @@ export function onPage({ goods, child }: Page, option?: Priced): Offered {
   return { ...goods, ProductPrice, CostPrice, MarketPrice, GetM }
 }
 
-/** The cheapest option that can be bought; `isFrom` when others cost more: "75起". */
-export function lowestOffer(
-  page: Page,
-  viewer: Buyer,
-  purchase?: BuyingTerms,
-): { offer: Offer; isFrom: boolean } {
-  const options = readOptions(page.goods)
-  const inStock = options.filter(({ Stock }) => Stock > 0)
-  const offers = (inStock.length ? inStock : options).map((option) =>
-    offerOf(onPage(page, option), viewer, purchase),
-  )
-  const offer = offers.reduce(
-    (low, next) => (next.price < low.price ? next : low),
-    offers[0] ?? offerOf(onPage(page), viewer, purchase),
-  )
-  return { offer, isFrom: offers.some(({ price }) => price > offer.price) }
+interface Choice {
+  /** Missing where the goods has none of the options that it should have. */
+  option?: Option
+  offer: Offer
 }
 
-/** For visitors, whom the checkout's own rule isn't told. It may count kilograms where this counts pieces. */
+const cheapest = (choices: Choice[]) =>
+  choices.reduce<Choice | undefined>(
+    (low, next) => (low && low.offer.price <= next.offer.price ? low : next),
+    undefined,
+  )
+
+export interface LowestOffer extends Choice {
+  /** Other options cost more: "75起". */
+  isFrom: boolean
+  /** A cheaper option that is sold out. Lists still name its price, the only one that they know of the goods. */
+  soldOut?: Offer
+}
+
+/** The cheapest option that can be bought. */
+export function lowestOffer(page: Page, viewer: Buyer, purchase?: BuyingTerms): LowestOffer {
+  const choices = readOptions(page.goods).map((option) => ({
+    option,
+    offer: offerOf(onPage(page, option), viewer, purchase),
+  }))
+  const inStock = choices.filter(({ option }) => option.Stock > 0)
+  const offered = inStock.length ? inStock : choices
+  const lowest = cheapest(offered) ?? { offer: offerOf(onPage(page), viewer, purchase) }
+  const { price } = lowest.offer
+  const below = choices.filter(({ offer }) => offer.price < price)
+  return {
+    ...lowest,
+    isFrom: offered.some(({ offer }) => offer.price > price),
+    soldOut: cheapest(below)?.offer,
+  }
+}
+
+/** The fewest pieces that can be bought, sent to `Province`. */
+export function smallestOrder(detail: GoodsDetail, viewer: Buyer, Province: string): Offer {
+  const { goods, ism, shareid, freight: rule } = detail
+  const { option } = lowestOffer(detail, viewer, { ism })
+  const parcel = { rule, grams: option?.weight ?? 0, Province }
+  return offerOf(onPage(detail, option), viewer, { ism, shareid, count: goods.MinBuy || 1, parcel })
+}
+
+/** What the goods says of its freight; whether a template counts pieces or kilograms, only the checkout knows. */
 export const ruleOnPage = ({ goods, child }: Pick<GoodsDetail, 'goods' | 'child'>): FreightRule => ({
   GoodsId: goods.Id,
   Type: child.DispatchType === DispatchKind.fixed && !goods.IsSendFree,
@@ -51,6 +78,5 @@ export const ruleOnPage = ({ goods, child }: Pick<GoodsDetail, 'goods' | 'child'
   EnoughFree: child.Edmoney > 0 || goods.EnoughFree,
   EnoughOrder: child.Edmoney || goods.EnoughOrder,
   Ednum: child.Ednum,
-  CalculateType: true,
   Areas: child.Areas ?? '',
 })

@@ -80,17 +80,33 @@ test('a new kind takes the free number', () => {
   expect(addKind([size], '尺寸')).toEqual([size])
 })
 
+const red = { ProductPrice: '12', CostPrice: '8', MarketPrice: '3' }
+
 test.each([
-  [{ ProductPrice: '9', CostPrice: 8.5 }, undefined, true, { ProductPrice: '9', CostPrice: 8.5 }],
-  [{ ProductPrice: 20, CostPrice: 0 }, undefined, true, { ProductPrice: '12', CostPrice: '8' }],
+  [
+    { ProductPrice: '9', CostPrice: 8.5, Stock: 1 },
+    undefined,
+    true,
+    { ProductPrice: '9', CostPrice: 8.5, MarketPrice: 0 },
+  ],
+  [{ ProductPrice: 9, CostPrice: 0, Stock: 0 }, undefined, true, red],
+  [{ ProductPrice: 20, CostPrice: 0, Stock: 1 }, undefined, true, red],
   [{ ProductPrice: '', CostPrice: 1 }, '请设置蓝零售价格', false, undefined],
   [{ ProductPrice: 5 }, '请设置蓝成本价格', true, undefined],
 ])('beside a cell of 12 and 8, %o', (prices, problem, full, lowest) => {
-  const [[red], [blue]] = priced('红蓝', 1).matrix as [[OptionMatrix[0][0]], [OptionMatrix[0][0]]]
-  const matrix = [[{ ...red, ProductPrice: '12', CostPrice: '8' }], [{ ...blue, ...prices }]]
+  const [[one], [other]] = priced('红蓝', 1).matrix as [[OptionMatrix[0][0]], [OptionMatrix[0][0]]]
+  const matrix = [[{ ...one, ...red, Stock: 5 }], [{ ...other, ...prices }]]
   expect([firstUnpriced(matrix), isFullyPriced(matrix), lowestPrices(matrix)]).toEqual([
     problem,
     full,
     lowest,
   ])
+})
+
+test('the prices of a boutique goods are those of its cheapest option with the price that comes on top', () => {
+  const [[one]] = priced('红', 1).matrix as [[OptionMatrix[0][0]]]
+  const cell = (ProductPrice: number, MarketPrice: number) =>
+    Object.assign({}, one, { ProductPrice, MarketPrice, CostPrice: 10, Stock: 1 })
+  const matrix = [[cell(99, 169)], [cell(120, 60)]]
+  expect([false, true].map((IsJinPin) => lowestPrices(matrix, IsJinPin)?.MarketPrice)).toEqual([169, 60])
 })

@@ -2,6 +2,7 @@
 import type { GoodsOption, ShopGoodsSpec, SpecItem } from '@/api/goods'
 import type { OptionCell, OptionFields, OptionMatrix, SpecValue, Typed } from '@/api/goodsSpecs'
 import { readList, readRecord } from './json'
+import { add } from './money'
 import { lacksStock } from './typedAmount'
 
 export type EditedKind = Pick<SpecValue, 'Title' | 'displayorder'>
@@ -176,15 +177,19 @@ export function firstWithoutStock(matrix: OptionMatrix): string | undefined {
   return found && `请设置${found.paramsId}库存数量`
 }
 
-/** The goods' own price and cost are those of its cheapest option; `undefined` until every cell has both. */
-export function lowestPrices(matrix: OptionMatrix): { ProductPrice: Typed; CostPrice: Typed } | undefined {
-  const [first, ...others] = matrix.flat()
-  if (!first || firstUnpriced(matrix)) return undefined
-  const isCheaper = (one: OptionCell, other: OptionCell) =>
-    Number(one.ProductPrice) < Number(other.ProductPrice)
-  const { ProductPrice = 0, CostPrice = 0 } = others.reduce(
-    (low, next) => (isCheaper(next, low) ? next : low),
-    first,
-  )
-  return { ProductPrice, CostPrice }
+type Prices = Record<'ProductPrice' | 'CostPrice' | 'MarketPrice', Typed>
+
+/**
+ * The goods' own prices: those of the option that its page shows first, the cheapest one in stock. `undefined` until
+ * every cell has price and cost. Boutique goods cost `MarketPrice` on top.
+ */
+export function lowestPrices(matrix: OptionMatrix, IsJinPin = false): Prices | undefined {
+  if (firstUnpriced(matrix)) return undefined
+  const prices = matrix.flat().map(({ ProductPrice = 0, CostPrice = 0, MarketPrice = 0, Stock }) => ({
+    prices: { ProductPrice, CostPrice, MarketPrice },
+    isSoldOut: !Number(Stock),
+    paid: add(Number(ProductPrice), IsJinPin ? Number(MarketPrice) : 0),
+  }))
+  const [first] = prices.sort((a, b) => Number(a.isSoldOut) - Number(b.isSoldOut) || a.paid - b.paid)
+  return first?.prices
 }

@@ -32,6 +32,13 @@ export function maskedName(name: string): string {
   return first + '*'.repeat(rest.length) + last
 }
 
+/** "138****0001" */
+export const maskedMobile = (mobile: string) => mobile && `${mobile.slice(0, 3)}****${mobile.slice(7)}`
+
+/** What others call a user, who may never have chosen a nickname. */
+export const publicName = ({ NickName, Mobile }: { NickName: string; Mobile: string }): string =>
+  NickName || maskedMobile(String(Mobile)) || '柚栈用户'
+
 export const memberLevels = ['普通用户', '初级店长', '中级店长', '高级店长', '合伙店长']
 
 /** "初级店长(Vip.3)"; empty for an unknown level. `lowest` is another name for level 0. */

@@ -5,6 +5,7 @@ import type { PurchaseLine } from '@/api/checkout'
 import { joiningPoints, MerchantShopGoods } from '@/api/levels'
 import { freightOf, type FreightRule } from './freight'
 import { add, percentOf, round2, subtract, times } from './money'
+import { reservedFor } from './saleTerms'
 
 // -- who looks
 
@@ -57,7 +58,9 @@ export interface Priced {
 export interface Offered extends Priced {
   Id: number
   Type?: number
+  /** Both say who may buy it. */
   IsJoinFl?: Flag
+  BuyLevels?: string
   GiveMiaoSha?: number
   GiveFrozen?: number
   /** Its buyer earns a subsidy. */
@@ -139,15 +142,16 @@ export interface FreightTerms {
   Province: string
 }
 
-/** In yuan, or in points where these pay. */
+/** In yuan, or in points where these pay; `undefined` while it can't be told. */
 export const freightFor = (
   { ProductPrice }: Priced,
   count: number,
   { isTripled }: Pick<Charge, 'isTripled'>,
   { rule, grams, Province }: FreightTerms,
-): number => {
+): number | undefined => {
   const parcel = { count, grams: times(grams, count), worth: times(ProductPrice, count) }
-  return round2(freightOf(rule, parcel, Province, isTripled ? 2 : 1))
+  const freight = freightOf(rule, parcel, Province, isTripled ? 2 : 1)
+  return freight && round2(freight)
 }
 
 /** The subsidy that a buyer or sharer with these rates earns; wholesale goods add a fifth of their cost. */
@@ -174,11 +178,13 @@ export interface Gifts {
   vouchers: number
   funds: number
   points: number
-  /** Green points for watching a video after the payment. */
-  videoPoints: number
+  /** Green points for watching a video after the payment: as many as were paid, so the freight must be known. */
+  videoPoints?: number
   /** Consumption subsidy (补贴), booked with the receipt. */
   subsidy: number
 }
+
+const noGifts: Gifts = { vouchers: 0, funds: 0, points: 0, videoPoints: 0, subsidy: 0 }
 
 /** Green points for a package of the 柚商 scheme: joining with it brings more than buying another. */
 const packagePoints = ({ Id, ProductPrice }: Offered, { IsJoin }: Buyer) =>
@@ -188,8 +194,7 @@ const tripling: number[] = [...onTheFarm, GoodsKind.water]
 
 function pointsOf(goods: Offered, viewer: Buyer, price: number, count: number): number {
   if (goods.IsJoin) return times(packagePoints(goods, viewer), count)
-  // Only the scheme's members may buy in its purchasing zone.
-  const triples = goods.IsJoinFl ? viewer.IsJoin : tripling.includes(goods.Type ?? GoodsKind.ordinary)
+  const triples = goods.IsJoinFl || tripling.includes(goods.Type ?? GoodsKind.ordinary)
   return triples ? round2(times(3, price)) : 0
 }
 
@@ -205,21 +210,26 @@ export interface BuyingTerms {
 
 export interface Offer extends Charge {
   unit: ModeTerms['unit']
-  freight: number
+  /** `undefined` while it can't be told. */
+  freight?: number
   /** Selling points pay the freight along; with vouchers it stays to be paid in money. */
   freightUnit: ModeTerms['unit']
-  /** What is left to pay when the order is placed; vouchers leave the freight. */
+  /** What is left to pay when the order is placed, with the freight that is known; vouchers leave only that. */
   due: number
   gifts: Gifts
 }
 
+const noLevel: Levelled = { IsShop: false, MemberLevel: 0 }
+
+/** Who may not buy the goods is shown its plain price, and promised nothing. */
 export function offerOf(goods: Offered, viewer: Buyer, purchase: BuyingTerms = {}): Offer {
   const { ism = BuyMode.ordinary, count = 1, shareid = 0, parcel } = purchase
   const { unit, subsidises } = modeTerms[ism]
-  const charge = chargeOf(goods, viewer, ism, count)
+  const isReserved = !!reservedFor(goods, viewer)
+  const charge = chargeOf(goods, isReserved ? noLevel : viewer, ism, count)
   const { price } = charge
-  const freight = parcel ? freightFor(goods, count, charge, parcel) : 0
-  const due = ism === BuyMode.vouchers ? freight : add(price, freight)
+  const freight = parcel && freightFor(goods, count, charge, parcel)
+  const due = add(ism === BuyMode.vouchers ? 0 : price, freight ?? 0)
   const paidInMoney = unit === '元'
   const earner = shareid || viewer.AgentThreeLevel?.AgentId1
   const isEarner = !!viewer.Id && earner === viewer.Id && earnsSubsidies(viewer)
@@ -230,12 +240,14 @@ export function offerOf(goods: Offered, viewer: Buyer, purchase: BuyingTerms = {
     freight,
     freightUnit: ism === BuyMode.vouchers ? '元' : unit,
     due,
-    gifts: {
-      vouchers: paidInMoney ? round2(vouchers) : 0,
-      funds: paidInMoney ? round2(times(goods.GiveFrozen ?? 0, count)) : 0,
-      points: paidInMoney ? pointsOf(goods, viewer, price, count) : 0,
-      videoPoints: due,
-      subsidy: subsidises && goods.GetM && isEarner ? goodsSubsidy(goods, viewer, count) : 0,
-    },
+    gifts: isReserved
+      ? noGifts
+      : {
+          vouchers: paidInMoney ? round2(vouchers) : 0,
+          funds: paidInMoney ? round2(times(goods.GiveFrozen ?? 0, count)) : 0,
+          points: paidInMoney ? pointsOf(goods, viewer, price, count) : 0,
+          videoPoints: freight === undefined ? undefined : due,
+          subsidy: subsidises && goods.GetM && isEarner ? goodsSubsidy(goods, viewer, count) : 0,
+        },
   }
 }

@@ -59,6 +59,11 @@ test.each<[string, Partial<OrderHead>, string[]]>([
   ['with a code', { ...refundable, OrderCode: '88' }, ['查看券码', '申请退款']],
   ['in refund', { ...refundable, RefundState: 1 }, ['查看进度']],
   ['paid back', { ...refundable, RefundState: 2 }, []],
+  [
+    'partly paid back',
+    { Status: 3, Islinqu: true, RefundState: 2, RefundPrice: 1, ImUid: '' },
+    ['再次购买', '再次购买', '查看物流', '申请退款'],
+  ],
   ['of a package', { ...refundable, IsJoin: true }, []],
   ['of flash-sale points', { ...refundable, PayType: 8 }, []],
   ['for vouchers', { ...refundable, ism: 2 }, []],

@@ -28,6 +28,9 @@ export const mayAskRefund = (order: OrderHead, [first]: Pick<OrderLine, 'IsSeven
   order.PayType !== PayType.sellingPoints &&
   order.PayType !== PayType.vouchers
 
+/** Also after a part of the money came back: the goods were on their way all the same. */
+const isTracked = (order: OrderHead) => !order.RefundState || isPartlyRefunded(order)
+
 export const refundText = (order: OrderHead) =>
   order.RefundState === RefundState.requested ? '查看进度' : '申请退款'
 
@@ -45,7 +48,7 @@ const buttons = {
     cancel: (order) => order.Status === OrderStatus.due && isGoods(order) && '取消订单',
     track: (order) =>
       order.Status > OrderStatus.paid &&
-      !order.RefundState &&
+      isTracked(order) &&
       isGoods(order) &&
       !isKind(order, 'FK', 'HY') &&
       '查看物流',
@@ -74,7 +77,7 @@ const buttons = {
     cancel: (order) => order.Status === OrderStatus.due && isGoods(order) && '取消订单',
     track: (order) =>
       (order.Status === OrderStatus.shipped || order.Status === OrderStatus.received) &&
-      !order.RefundState &&
+      isTracked(order) &&
       isGoods(order) &&
       !isKind(order, 'HY', 'FK') &&
       '查看物流',

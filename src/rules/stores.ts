@@ -35,3 +35,7 @@ export function categoryNote({ Status, IsJoin, Tel, InCome }: Noted): string {
   const percent = reward > 0 ? `：${amountText(reward)}%` : ''
   return (IsJoin ? '诚邀加盟，奖励消费补贴' : '本店线上付款奖励补贴') + percent
 }
+
+/** "次日02:00" for a store that is open past midnight. */
+export const closingText = (start: string | null, end: string | null): string =>
+  start && end && end <= start ? `次日${end}` : (end ?? '')

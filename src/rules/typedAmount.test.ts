@@ -1,24 +1,30 @@
 import { expect, test } from 'vitest'
-import { numberIn, shownNumber, takeNumber, type NumberKind } from './typedAmount'
+import { numberIn, numberProblem, shownNumber, takeNumber, type NumberKind } from './typedAmount'
 
-test.each<[NumberKind, before: string, typed: string, after: string]>([
-  ['amount', '', '￥1,299.00 元', '1299.00'],
-  ['amount', '', '１５。５', '15.5'],
-  ['amount', '12', '12.', '12.'],
+/** Key by key, as a merchant types; a pasted text comes at once. */
+const typeInto = (held: string, keys: string[], kind: NumberKind) =>
+  keys.reduce((text, key) => takeNumber(text + key, kind), held)
+
+test.each<[NumberKind, held: string, typed: string, shown: string, problem?: string]>([
+  ['amount', '', '15.5', '15.5'],
+  ['amount', '', '1,299', '1299'],
   ['amount', '', '.5', '0.5'],
-  ['amount', '0', '03', '3'],
-  // A part of these would be another number.
-  ['amount', '8', '12,5', '8'],
-  ['amount', '8', '19.999', '8'],
-  ['amount', '8', '15.5-20', '8'],
-  ['amount', '123456789', '1234567891', '123456789'],
-  ['amount', '12.3456', '12.345', '12.345'],
-  ['count', '8', '1.5', '8'],
-  ['stock', '5', '-1', '5'],
-  ['menuStock', '5', '-1', '-1'],
-  ['menuStock', '-1', '-125', '25'],
-])('a field for an %s that holds "%s" makes of "%s": "%s"', (kind, before, typed, after) => {
-  expect(takeNumber(typed, before, kind)).toBe(after)
+  ['amount', '0', '3', '3'],
+  ['menuStock', '5', '0', '50'],
+  ['menuStock', '-1', '25', '25'],
+  // Without a refused key, the others would make another number.
+  ['count', '', '15.5', '15.5', '请输入整数'],
+  ['stock', '', '10.5', '10.5', '请输入0或正整数'],
+  ['amount', '', '19.999', '19.999', '请输入数字，最多两位小数'],
+  ['amount', '', '12,5', '12,5', '请输入数字，最多两位小数'],
+  ['amount', '', '1234567891', '1234567891', '最多9位数'],
+])('into a field for an %s that holds "%s", "%s" is typed', (kind, held, typed, shown, problem) => {
+  const text = typeInto(held, [...typed], kind)
+  expect([text, numberProblem(text, kind)]).toEqual([shown, problem])
+})
+
+test('a pasted amount loses what is around its number', () => {
+  expect(['￥1,299.00 元', '１５。５'].map((text) => takeNumber(text, 'amount'))).toEqual(['1299.00', '15.5'])
 })
 
 test('what is saved is the number that shows; only a stock says 0 by itself', () => {

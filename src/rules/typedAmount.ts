@@ -5,14 +5,14 @@ import { readAmount, round2 } from './money'
 /** 0 for an empty, negative or unreadable text. */
 export const typedAmount = (text: string): number => readAmount(text) ?? 0
 
-/** What a number field takes. */
+/** What a number field takes, and what it says of anything else. */
 const numberKinds = {
-  count: /^\d*$/,
-  amount: /^\d*(\.\d{0,2})?$/,
+  count: { takes: /^\d*$/, else: '请输入整数' },
+  amount: { takes: /^\d*(\.\d{0,2})?$/, else: '请输入数字，最多两位小数' },
   /** Pieces, where 0 means sold out. */
-  stock: /^\d*$/,
+  stock: { takes: /^\d*$/, else: '请输入0或正整数' },
   /** The same, or -1 for no limit. */
-  menuStock: /^(-1?|\d*)$/,
+  menuStock: { takes: /^(-1?|\d*)$/, else: '请输入0或正整数，-1为不限量' },
 }
 export type NumberKind = keyof typeof numberKinds
 
@@ -21,31 +21,30 @@ const isStock = (kind: NumberKind) => kind === 'stock' || kind === 'menuStock'
 /** With more digits, sums would no longer be exact to the fen. */
 const mostDigits = 9
 
-/** "010" is 10; "0.5" stays. */
-const withoutLeadingZeros = (text: string): string => text.replace(/^0+(?=\d)/, '')
-
-/** "￥1,299.00元" is 1299.00. `undefined` where the text is no such number, or has more `digits` before its point. */
-function readNumber(text: string, kind: NumberKind, digits: number): string | undefined {
+/**
+ * The text of a number field after a change: "￥1,299.00元" becomes 1299.00, "010" becomes 10. What is no number stays as
+ * it was typed, for `numberProblem` to tell: without the refused key, the next ones would make another number.
+ */
+export function takeNumber(text: string, kind: NumberKind): string {
   const plain = text
     .normalize('NFKC')
     .replace(/[\s¥元]/g, '')
     .replace('。', '.')
   const whole = /^\d{1,3}(,\d{3})+(\.\d*)?$/.test(plain) ? plain.replaceAll(',', '') : plain
   // A digit behind the -1 of an unlimited stock takes its place. A lone "." is no number yet.
-  const number = withoutLeadingZeros(whole.replace(/^-1(?=\d)/, '').replace(/^\./, '0.'))
-  return numberKinds[kind].test(number) && number.split('.')[0]!.length <= digits ? number : undefined
+  const number = whole
+    .replace(/^-1(?=\d+$)/, kind === 'menuStock' ? '' : '-1')
+    .replace(/^\./, '0.')
+    .replace(/^0+(?=\d)/, '')
+  return numberKinds[kind].takes.test(number) ? number : text
 }
 
-/**
- * The text of a number field after a change: the whole number or, since a part of it would be another number, the
- * text from `before`.
- */
-export function takeNumber(text: string, before: string, kind: NumberKind, digits = mostDigits): string {
+/** What is wrong with the text of a number field; `digits` is the most before its point. */
+export function numberProblem(text: string, kind: NumberKind, digits = mostDigits): string | undefined {
+  const { takes, else: problem } = numberKinds[kind]
+  if (!takes.test(text)) return problem
   const most = kind === 'amount' ? Math.min(digits, mostDigits) : digits
-  const number = readNumber(text, kind, most)
-  // A stored number may be longer; it can still be shortened.
-  const shortens = text.length < before.length && readNumber(before, kind, most) === undefined
-  return number ?? (shortens ? text : before)
+  return text.split('.')[0]!.length > most ? `最多${most}位数` : undefined
 }
 
 /** The number of a field that shows `text`: the point of "12." still waits for its decimals. */

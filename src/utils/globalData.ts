@@ -34,8 +34,6 @@ interface GlobalData {
   eggnum: number
   /** By their place in the device store: the attempts that succeeded, as JSON text. See `useAttempt`. */
   succeeded: Map<string, string>
-  /** Numbers of orders that were made and not paid, by page and purpose. See `useBegunOrder`. */
-  unpaid: Map<string, string>
 }
 
 const fresh = (): GlobalData => ({
@@ -55,7 +53,6 @@ const fresh = (): GlobalData => ({
   feedSecondsLeft: 600,
   eggnum: 0,
   succeeded: new Map(),
-  unpaid: new Map(),
 })
 
 export const globalData = reactive(fresh())

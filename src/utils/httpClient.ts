@@ -30,6 +30,8 @@ export interface PostOptions {
 /** The one wording for a call that got no answer. */
 export const networkLost = '网络连接失败，请稍后重试'
 
+const mayBeDone = '没有收到结果，可能已经成功，请刷新确认后再试'
+
 let clockAhead = 0
 
 /** The server's time: the device's clock corrected by the last `ServerTime`. */
@@ -60,9 +62,9 @@ interface SubmitOptions<R> {
   duration?: number
   /** Whether a reply is a success; by default, whether its `Result` is true. */
   accepted?: (reply: R) => boolean
-  /** The answer was lost: finds out whether the change was made all the same. */
-  recover?: () => Promise<boolean>
-  /** The toast for a lost answer where nothing can be looked up: what may have happened, and what to do now. */
+  /** The answer was lost: finds out whether the change was made all the same; `undefined` when that can't be looked up. */
+  recover?: () => Promise<boolean | undefined>
+  /** The toast where nothing could be looked up: what may have happened, and what to do now. */
   unsure?: string
 }
 
@@ -96,8 +98,10 @@ export async function confirmed<R extends Reply>(
   }: SubmitOptions<NoInfer<R>> = {},
 ): Promise<R | undefined> {
   if (reply && !reply.unreadable && accepted(reply)) return reply
-  if (isLost(reply) && (await recover?.())) return { Result: true } as R
-  if (isLost(reply) && unsure) showNone(unsure, longToast)
+  const isDone = isLost(reply) && (await recover?.())
+  if (isDone) return { Result: true } as R
+  const doubt = unsure ?? (recover && mayBeDone)
+  if (isDone === undefined && doubt) showNone(doubt, longToast)
   else showNone(reply ? reply.Info || refused : networkLost, duration)
 }
 

@@ -49,10 +49,9 @@ function patch(fields: Partial<UserInfo>) {
   writeStore(config.UserInfo, state.user)
 }
 
-/** For a change whose answer got lost: whether the user's own record shows it. */
-async function shows(change: (user: UserInfo) => boolean): Promise<boolean> {
-  await refresh()
-  return change(state.user)
+/** For a change whose answer got lost: whether the user's own record shows it; `undefined` when that can't be read. */
+async function shows(change: (user: UserInfo) => boolean): Promise<boolean | undefined> {
+  return (await refresh()) ? change(state.user) : undefined
 }
 
 /** Reads the user again from the server; false when no user came, or the session has changed meanwhile. */

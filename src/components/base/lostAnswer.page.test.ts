@@ -154,6 +154,22 @@ test('a changed password whose answer is lost may have been changed, and the pag
   await sees('密码可能已经修改')
 })
 
+test('a mobile that may have been changed is not called unchanged while nothing can be looked up', async () => {
+  await openApp('pagesMember/member/setMobile', { as: 101 })
+  await type('请输入手机号码', '13611115555')
+  await tap('获取验证码')
+  await sees(/\d+s后重新发送/)
+  await type('请输入手机验证码', '1234')
+  await tap('支付密码')
+  await sees('已输入0位')
+  for (const digit of '123456') await tap(digit)
+  server.loses('UserInfo/UpdateBindPhone')
+  server.fails('UserInfo/GetAUserInfo')
+  await tap('确认')
+  await sees('手机号可能已经是13611115555')
+  expect(user().Mobile).toBe('13611115555')
+})
+
 test('a newcomer whose mobile may have been bound is told so', async () => {
   await openApp('pages/index/index')
   await tap('登录即代表同意')

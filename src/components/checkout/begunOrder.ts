@@ -4,10 +4,10 @@ import { shallowRef } from 'vue'
 import { useAttempt } from '@/components/base/attempt'
 import { usePage } from '@/framework/page'
 import { digest } from '@/rules/digest'
-import { globalData } from '@/utils/globalData'
 import { isLost, type Reply } from '@/utils/httpClient'
 import { longestWay } from '@/utils/request'
 import { session } from '@/utils/session'
+import { forgetUnpaid, rememberUnpaid, unpaidFor } from './unpaidOrders'
 
 interface BegunOrder {
   OrderSn: string
@@ -31,6 +31,7 @@ export function useBegunOrder(purposeOf?: () => unknown) {
   /** Left by an earlier visit or another tab, which hasn't learned how its payment ended. */
   let leftOver = purposeOf && payment.unanswered()
   const order = shallowRef(leftOver)
+  let recalled: string | undefined
 
   /** Of what the server would get for an order now. */
   const purpose = () => digest(JSON.stringify(purposeOf?.() ?? ''))
@@ -40,18 +41,24 @@ export function useBegunOrder(purposeOf?: () => unknown) {
 
   function remember(OrderSn: string, purpose: string) {
     order.value = { OrderSn, purpose, time: Date.now() }
-    globalData.unpaid.set(place() + purpose, OrderSn)
+    rememberUnpaid(place() + purpose, OrderSn)
   }
 
   /** The number of an unpaid order for it, so that nobody who comes back to it leaves a second one. */
-  const recall = (purpose: string) => globalData.unpaid.get(place() + purpose)
+  const recall = (purpose: string) => (recalled = unpaidFor(place() + purpose))
+  const isRecalled = () => !!recalled && recalled === order.value?.OrderSn
 
-  /** Another tab may have sent a payment since: its number. */
-  function takeOver(): string | undefined {
+  /** The payment that another tab has sent since. */
+  function elsewhere(): BegunOrder | undefined {
     const latest = purposeOf && payment.unanswered()
-    if (!latest || latest.OrderSn === order.value?.OrderSn) return undefined
-    order.value = leftOver = latest
-    return latest.OrderSn
+    return latest?.OrderSn === order.value?.OrderSn ? undefined : latest
+  }
+
+  /** Goes on with that one; resolves with its number. */
+  function takeOver(): string | undefined {
+    const latest = elsewhere()
+    if (latest) order.value = leftOver = latest
+    return latest?.OrderSn
   }
 
   /** A payment for it was sent, and its end isn't known. Another page may have begun one since. */
@@ -88,7 +95,7 @@ export function useBegunOrder(purposeOf?: () => unknown) {
 
   /** The user knows how it ended: the next tap may make a new one. */
   function forget() {
-    if (order.value) globalData.unpaid.delete(place() + order.value.purpose)
+    if (order.value) forgetUnpaid(order.value.OrderSn)
     setAside()
   }
 
@@ -102,6 +109,8 @@ export function useBegunOrder(purposeOf?: () => unknown) {
     isEarlier: () => isLeftOver() && !(isReopened && isNews()),
     remember,
     recall,
+    isRecalled,
+    elsewhere,
     takeOver,
     setAside,
     forget,

@@ -3,7 +3,7 @@ import type { ClickPayInfo } from '@/api/checkout'
 import { OrderStatus } from '@/api/orders'
 import { confirmed, isLost, postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
-import type { PaymentOptions } from './paymentOptions'
+import type { Owed } from './paymentOptions'
 
 export type PayableState = 'due' | 'paid' | 'cancelled'
 
@@ -23,7 +23,7 @@ export const blankOrder: ClickPayInfo = {
 /** After a toast: `refused` when the server doesn't show it, `lost` without an answer. */
 export async function loadPayable(
   OrderSn: string,
-  owed?: ReturnType<NonNullable<PaymentOptions['owed']>>,
+  owed?: Owed,
   loading?: string,
 ): Promise<ClickPayInfo | 'refused' | 'lost'> {
   const asked = { UserId: session.user.Id, OrderSn: owed?.onOrder ?? OrderSn }

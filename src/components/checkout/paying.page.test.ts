@@ -2,7 +2,19 @@ import { expect, test } from 'vitest'
 import { goBack, openPage } from '@/framework/navigation'
 import { pay } from '@/phone/payment'
 import { cancel } from '~backend/orders/refunds'
-import { arrives, gone, openApp, restartApp, sees, server, tap, type, until } from '~test/app'
+import {
+  arrives,
+  gone,
+  openApp,
+  pressBack,
+  restartApp,
+  sees,
+  sent,
+  server,
+  tap,
+  type,
+  until,
+} from '~test/app'
 import { calls, hold } from '~test/phone'
 
 const ordersOf = (kind: string) => server.db.orders.filter((order) => order.kind === kind)
@@ -108,6 +120,50 @@ test.each([
   await sees('请选择支付方式')
   expect(ordersOf(kind)).toHaveLength(earlier + 2)
   expect(newest().Status).toBe(0)
+})
+
+test('the sheet of one tab pays nothing while the payment of another has no end', async () => {
+  const page = 'pagesMember/smember/recharge'
+  const openSheet = async (amount: string) => {
+    await type('最低充值', amount)
+    await tap('确认充值')
+    await sees('请选择支付方式')
+  }
+  await openApp(page, { as: 101, query: { mid: 900 } })
+  await openSheet('20')
+  // The same page once more shares nothing with the first but the device store, as in another tab.
+  openPage(page, { mid: 900 })
+  await until(() => expect(document.querySelectorAll('.page.covered')).toHaveLength(1))
+  await openSheet('30')
+  await tap('余额支付')
+  await tap('确认支付')
+  await sees('请输入支付密码')
+  server.loses('UserInfo/GetBalancePayInfo')
+  server.passes('ShopInfo/GetMyOrderClickPayInfo')
+  server.fails('ShopInfo/GetMyOrderClickPayInfo')
+  await enter('123456')
+  await sees('没有收到支付结果，重试不会重复扣款')
+  await pressBack()
+  goBack()
+  await until(() => expect(document.querySelectorAll('.page')).toHaveLength(1))
+  await tap('余额支付')
+  await tap('确认支付')
+  await sees('上次的订单已经支付成功')
+  expect(sent('UserInfo/GetBalancePayInfo')).toHaveLength(1)
+})
+
+test('a level has one unpaid order, whichever page sells it, also after a reload', async () => {
+  const earlier = () => ordersOf('level').length
+  await openApp('pagesCommission/joinvip/index', { as: 101 })
+  const before = earlier()
+  await tap('点击开通店长')
+  await tap('立即购买')
+  await sees('请选择支付方式')
+  await restartApp('pagesNewShop/vipshop/vipshop', { type: 1 })
+  await tap('去开通')
+  await tap('立即开通')
+  await sees('请选择支付方式')
+  expect(earlier()).toBe(before + 1)
 })
 
 test('whoever comes back to a level goes on with its unpaid order', async () => {

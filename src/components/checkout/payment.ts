@@ -11,18 +11,20 @@ import { OrderStatus } from '@/api/orders'
 import { computed, reactive, ref, toValue } from 'vue'
 import { openPage } from '@/framework/navigation'
 import { emit, noMultipleClicks, onClose } from '@/framework/page'
-import { isLost, networkLost } from '@/utils/httpClient'
+import { networkLost } from '@/utils/httpClient'
 import { longToast, showLoading, showNone } from '@/framework/toast'
 import { askAgain } from '@/components/base/askAgain'
 import { session } from '@/utils/session'
 import { canPayOrder } from './beforeOrder'
 import { useBegunOrder } from './begunOrder'
 import { blankOrder, loadPayable, payableState, type PayableState } from './payableOrder'
-import { cancelPayment, payHere, payInProgram } from './payByService'
-import { isWallet, wallets, type PayMethod, type Service, type Wallet } from './payMethods'
+import { payFromBalance } from './payFromBalance'
+import { payByService, type ServicePayment } from './payByService'
+import { isWallet, type PayMethod, type Service } from './payMethods'
 import { askFriendToPay } from '@/components/links/share'
 import { usePayChoice } from './payChoice'
 import type { AskPassword, CreateOrder, PaymentOptions } from './paymentOptions'
+import { forgetUnpaid } from './unpaidOrders'
 
 export type { PaymentOptions, PayMethod }
 
@@ -67,11 +69,13 @@ export function usePayment(options: PaymentOptions = {}) {
 
   /** Loads it; `undefined`, after a toast, when that fails. */
   async function loadState(loading?: string): Promise<PayableState | undefined> {
-    const loaded = await loadPayable(OrderSn.value, options.owed?.(), loading)
+    const owed = await options.owed?.()
+    if (options.owed && !owed) return void showNone(networkLost)
+    const loaded = await loadPayable(OrderSn.value, owed, loading)
     if (loaded === 'refused' && begun.isLeftOver()) {
       forgetOrder()
       showNone(`没有查到上次的付款。请先查看${showsIn}，切勿重付`, longToast)
-    }
+    } else if (loaded === 'refused' && begun.isRecalled()) forgetOrder() // the next tap makes another
     if (loaded === 'refused' || loaded === 'lost') return undefined
     fresh = true
     order.value = loaded
@@ -97,6 +101,7 @@ export function usePayment(options: PaymentOptions = {}) {
   ): Promise<boolean> {
     const wasDue = order.value?.Status === OrderStatus.due
     const state = await look()
+    if (state && state !== 'due') forgetUnpaid(OrderSn.value)
     if (state === 'cancelled') await onCancelled()
     else if (state === 'paid') {
       if (wasDue) await finish(choice.chosen.value, earlier)
@@ -127,15 +132,24 @@ export function usePayment(options: PaymentOptions = {}) {
   }
 
   /** How the last visit's payment ended comes before anything new. */
-  async function findOut(lastOrder: string) {
+  async function findOut(lastOrder: string, earlier = begun.isEarlier()) {
     takeOver(lastOrder)
-    if (await finishUnlessDue(loadFinalState, begun.isEarlier())) {
+    if (await finishUnlessDue(loadFinalState, earlier)) {
       if (!begun.isNews() && !begun.mayArrive()) return forgetOrder()
       fresh = false // it may still come
       if (!left) showNone(`还没有收到上次的付款。如果已经支付，请稍后查看${showsIn}，切勿重付`, longToast)
     } else if (order.value?.Status === OrderStatus.cancelled) showNone('上次的订单已经取消，可以重新下单')
   }
   if (begun.order.value) void findOut(begun.order.value.OrderSn)
+
+  /** Another tab has sent a payment since this one's sheet opened: how that ended comes before this one. */
+  async function tellElsewhere(): Promise<boolean> {
+    const other = begun.takeOver()
+    if (!other) return false
+    open.value = false
+    await findOut(other, true)
+    return true
+  }
 
   /** Makes an order, unless there is one for the same purpose. False when the user was told how an earlier one ended. */
   async function begin(create: CreateOrder): Promise<boolean> {
@@ -171,7 +185,7 @@ export function usePayment(options: PaymentOptions = {}) {
   async function payNew(create: CreateOrder) {
     let isNew = false
     const createNow = async () => {
-      mayOrder ||= await canPayOrder(options.price?.() ?? options.owed?.().Amount, takesFunds)
+      mayOrder ||= await canPayOrder(options.price?.() ?? (await options.owed?.())?.Amount, takesFunds)
       if (!mayOrder) return undefined
       isNew = true
       return create()
@@ -198,6 +212,7 @@ export function usePayment(options: PaymentOptions = {}) {
 
   /** Pays with the chosen method. */
   const confirm = noMultipleClicks(async (askPassword: AskPassword) => {
+    if (await tellElsewhere()) return
     const shown = choice.due.value
     // A balance pays whatever is due by then; the services show the amount themselves.
     const mustAsk = !fresh || isWallet(choice.chosen.value)
@@ -212,80 +227,42 @@ export function usePayment(options: PaymentOptions = {}) {
       if (!(await askFriendToPay(OrderSn.value))) begun.forgetPayment()
       return
     }
-    const paid = isWallet(method) ? await payFromWallet(method, askPassword) : await payByService(method)
-    if (paid) await finish(method)
+    const due = { amount: () => choice.due.value, load: loadState, loadFinal: loadFinalState, begun }
+    const outcome = isWallet(method)
+      ? await payFromBalance(method, askPassword, {
+          ...due,
+          OrderSn: OrderSn.value,
+          payFrom: options.payFrom,
+        })
+      : await payByService(method, servicePayment(method), { ...due, inProgram: isInProgram(method) })
+    fresh = false // the next tap asks again before it pays
+    if (outcome === 'paid') await finish(method)
+    else if (outcome) await endings[outcome]()
   })
 
-  async function payFromWallet(wallet: Wallet, askPassword: AskPassword): Promise<boolean> {
-    const { title, paying, post } = wallets[wallet]
-    const shown = choice.due.value
-    /** Why nothing was sent. */
-    let stopped: PayableState | undefined
-    const send = (Pwd: string) =>
-      options.payFrom?.(wallet, Pwd) ??
-      post(OrderSn.value, { UserId: session.user.Id, Pwd }, { loading: paying, quiet: true })
-
-    /** Resolves with the error text, if any; the keypad then stays open for another try. */
-    async function check(Pwd: string): Promise<string | undefined> {
-      // The merchant may have changed the price while it was typed, and a balance pays whatever is due.
-      const now = await loadState(paying)
-      if (!now) return networkLost
-      if (now !== 'due' || choice.due.value !== shown) {
-        stopped = now
-        return undefined
-      }
-      fresh = false
-      const reply = await begun.askBalance(() => send(Pwd))
-      if (reply?.Result) return undefined
-      // It may be paid all the same: the answer got lost, or somebody else was faster.
-      const state = await loadState('正在查询支付结果')
-      if (state === 'paid') return undefined
-      if (state && !isLost(reply)) begun.forgetPayment()
-      return !reply || isLost(reply) ? '没有收到支付结果，重试不会重复扣款' : reply.Info || '支付失败，请重试'
-    }
-    if (!session.user.PayPwdStatus) showNone('先设置支付密码')
-    const isSent = !!(await askPassword({ title, amount: shown, check }))
-    if (stopped === 'cancelled') endCancelled()
-    else if (stopped === 'due') showNone(amountChanged)
-    return isSent && (!stopped || stopped === 'paid')
+  const endings = {
+    cancelled: endCancelled,
+    changed: () => showNone(amountChanged),
+    elsewhere: tellElsewhere,
+    unconfirmed: () => showNone(`支付结果还没有确认，请稍后查看${showsIn}，切勿重付`, longToast),
   }
 
-  async function payByService(service: Service): Promise<boolean> {
-    const { IsMiniPay, MerchId } = order.value!
-    const payment = {
+  const isInProgram = (service: Service) =>
+    options.inProgram?.includes(service) ?? (!!order.value?.IsMiniPay && !options.isPayPage)
+
+  function servicePayment(service: Service): ServicePayment {
+    const namesMerchant = (options.isPayPage || options.namesMerchant) && service === 'wechat'
+    return {
       OrderSn: OrderSn.value,
       Type: toValue(options.Type),
       dikouprice: choice.deduction.value,
-      MerchId: (options.isPayPage || options.namesMerchant) && service === 'wechat' ? MerchId : undefined,
+      MerchId: namesMerchant ? order.value?.MerchId : undefined,
     }
-    const inProgram = options.inProgram?.includes(service) ?? (IsMiniPay && !options.isPayPage)
-    const away = inProgram && service !== 'bankpay'
-    begun.rememberPayment()
-    const outcome = away ? await payInProgram(service, payment) : await payHere(service, payment)
-    if (outcome === 'paid') return away ? confirmHandBack() : true
-    // The phone may not know that the money arrived, or somebody else was faster: the server knows.
-    const state = await loadState('正在查询支付结果')
-    if (state === 'paid') return true
-    if (state) begun.forgetPayment()
-    if (state === 'cancelled') endCancelled()
-    if (!outcome || away || state === 'cancelled') return false
-    showNone('支付失败')
-    await cancelPayment(payment.OrderSn)
-    // Cancelling gives a deducted balance back, so the sums have changed.
-    fresh = false
-    return (await loadState()) === 'paid'
-  }
-
-  /** A mini program's report of success counts only once the server confirms it. */
-  async function confirmHandBack(): Promise<boolean> {
-    if ((await loadFinalState()) === 'paid') return true
-    fresh = false // the next tap asks again before it pays
-    showNone(`支付结果还没有确认，请稍后查看${showsIn}，切勿重付`, longToast)
-    return false
   }
 
   async function finish(method: PayMethod, earlier = false) {
     order.value!.Status = OrderStatus.paid
+    forgetUnpaid(OrderSn.value)
     open.value = false
     emit('Aq', true) // order lists reload
     void session.refresh() // a level or a right may have been bought, and prices depend on these

@@ -5,6 +5,11 @@ import type { Reply } from '@/utils/httpClient'
 import type { PayOffer } from './payChoice'
 import type { PayMethod, Service, Wallet } from './payMethods'
 
+export interface Owed {
+  Amount: number
+  onOrder?: string
+}
+
 export interface PaymentOptions {
   /** A `PayKind`, or a level's number; sent unchanged. */
   Type?: MaybeRefOrGetter<number | string | undefined>
@@ -28,9 +33,9 @@ export interface PaymentOptions {
   payFrom?: (wallet: Wallet, Pwd: string) => Promise<Reply | undefined>
   /**
    * What is due where the order's state has no amount. A surcharge has its state under the number of the original
-   * order, whose amount is another one.
+   * order, whose amount is another one. Asked before each payment; `undefined` when it can't be read.
    */
-  owed?: () => { Amount: number; onOrder?: string }
+  owed?: () => Owed | Promise<Owed | undefined>
   /** This is the page that mini programs and friends open: it never hands over to a mini program. */
   isPayPage?: boolean
   /** The services that are paid in the platform's mini program, whatever `IsMiniPay` says. */

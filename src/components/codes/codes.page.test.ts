@@ -6,7 +6,7 @@ import { askPermission } from '@/phone/permission'
 import { findPrinter, printSticker } from '@/phone/printer'
 import { openScanner, readCode } from '@/phone/scanner'
 import { watchVideo } from '@/phone/video'
-import { goBack } from '@/framework/navigation'
+import { goBack, openPage } from '@/framework/navigation'
 import { networkLost } from '@/utils/httpClient'
 import {
   arrives,
@@ -172,7 +172,8 @@ describe('car codes', () => {
   test('a WeChat notice asks for the position before its video', async () => {
     next(askPermission, 1)
     next(findPosition, undefined)
-    await openApp(contact, { as: 123, query: { id: 1, cid: 101 } })
+    // Whomever the link names, the notice goes to the car's owner.
+    await openApp(contact, { as: 123, query: { id: 1, cid: 104 }, outside: true })
     await until(() => expect(calls(findPosition)).toHaveLength(1))
     next(askPermission, 1)
     next(findPosition, undefined)
@@ -185,6 +186,7 @@ describe('car codes', () => {
     next(watchVideo, 'ended')
     await tapInDialog('请先观看', '微信通知车主')
     await sees('微信通知成功')
+    expect(sent('MoveCar/SendMessageCar')).toMatchObject([{ Cid: 0, UserId: 0 }])
     expect(server.db.carMessages).toMatchObject([
       { to: 101, Content: expect.stringMatching(/^您的爱车阻挡了交通/) },
     ])
@@ -194,6 +196,11 @@ describe('car codes', () => {
     await openApp('pagesMovecode/recharge/recharge', { as: 101 })
     await tap('19.9元')
     await tapTwice('立即充值')
+    await arrives('pagesCommission/pay/index')
+    // Coming back without paying goes on with the same order.
+    openPage('pagesMovecode/recharge/recharge', {}, 'replace')
+    await tap('19.9元')
+    await tap('立即充值')
     await arrives('pagesCommission/pay/index')
     expect(sent('UserInfo/UpgradeCommission')).toEqual([{ UserId: 101, LevelId: 7 }])
   })

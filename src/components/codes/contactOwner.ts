@@ -72,11 +72,12 @@ export function useContact(code: ScannedCode | undefined) {
     (found) => found && void findAddress(false),
   )
 
-  async function sendMessage(Content: string, done: string) {
+  /** `to` is the receiver of a reply. A notice names none, as a link could name anybody: it goes to the car's owner. */
+  async function sendMessage(Content: string, done: string, to: typeof Cid = 0) {
     const request = {
       Id,
-      Cid,
-      UserId: Cid,
+      Cid: to,
+      UserId: to,
       SUserId: session.user.Id,
       CarNum: car.data?.carNum ?? '',
       Content,
@@ -121,6 +122,7 @@ export function useContact(code: ScannedCode | undefined) {
       sendMessage(
         `您${at()}正在赶过来中，麻烦稍等会，谢谢！`,
         '已经发送了回复信息，请尽快前往车辆位置挪车！',
+        Cid,
       ),
   )
 

@@ -1,5 +1,6 @@
 // Codes and posters drawn as pictures. The code libraries are loaded on first use.
 import { onScopeDispose, ref, watch } from 'vue'
+import { missingCode } from '@/framework/ask'
 import { allowed } from './permission'
 import { writeToAlbum } from '@/phone/camera'
 import { downloadFile } from '@/phone/files'
@@ -22,7 +23,7 @@ export async function drawQr(
   text: string,
   { size, level = 'Q', margin = 5, logo, frame }: QrStyle,
 ): Promise<Blob> {
-  const { default: qrcode } = await import('qrcode')
+  const { default: qrcode } = await import('qrcode').catch(missingCode)
   const canvas = document.createElement('canvas')
   const pen = canvas.getContext('2d')!
   const width = frame ? size - 2 * border : size
@@ -40,7 +41,7 @@ export async function drawQr(
 
 /** Digits and letters as bars, for the scanners of tills. */
 export async function drawBarcode(text: string): Promise<Blob> {
-  const { default: barcode } = await import('jsbarcode')
+  const { default: barcode } = await import('jsbarcode').catch(missingCode)
   const canvas = document.createElement('canvas')
   barcode(canvas, text, { format: 'CODE128', width: 2, height: 80, margin: 10, displayValue: false })
   return toBlob(canvas)

@@ -41,7 +41,12 @@ export async function collectEggs(farm: Farm): Promise<number | void> {
   const reply = await submit(
     'UserInfo/GetNongLinQuInfo',
     { UserId: session.user.Id, EType: dailyEgg },
-    { recover: () => farm.reload().then(() => !!farm.data?.DayIsLingQu) },
+    {
+      recover: async () => {
+        await farm.reload()
+        return farm.state === 'ready' ? !!farm.data?.DayIsLingQu : undefined
+      },
+    },
   )
   if (!reply) return
   showNone(reply.Info || '领取成功')

@@ -6,6 +6,7 @@ import type { Route } from '@/framework/routes'
 import { firstProblem, type Check } from '@/rules/checks'
 import { networkLost } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
+import { useFieldCheck } from './fieldProblems'
 
 interface FormSteps<Values extends object, Sent> {
   /** Reads what is being edited; its fields go out again, also those that the form doesn't show. */
@@ -38,6 +39,7 @@ export function useForm<Values extends object, Sent>(
   { load, checks, send, done, keeps = true }: FormSteps<Values, Sent>,
 ) {
   const values = reactive({ ...start }) as Values
+  const fieldCheck = useFieldCheck()
   let saved = textsOf(values)
   /** What was changed before a reload; it goes into the record once that is loaded again. */
   let earlier: Partial<Values> = {}
@@ -74,7 +76,7 @@ export function useForm<Values extends object, Sent>(
     if (!ready.value) return showNone(networkLost)
     // A user who has left the page meanwhile doesn't want it sent.
     if ((await Promise.all(uploads)).includes(false) || left) return
-    const problem = firstProblem(checks?.(values) ?? [])
+    const problem = firstProblem([fieldCheck(), ...(checks?.(values) ?? [])])
     if (problem) {
       showNone(problem[1])
       if (problem[2]) openPage(problem[2])

@@ -1,6 +1,7 @@
 // Reading cards by photo: the OCR service returns the texts printed on them.
 import { showLoading, showNone } from '@/framework/toast'
 import { dataUrl } from '@/phone/files'
+import { photoWithoutPlace } from '@/phone/redraw'
 import { within } from '@/phone/timeLimit'
 import { config } from '@/utils/config'
 import { postUrl } from '@/utils/httpClient'
@@ -38,9 +39,10 @@ export function useCardReader() {
     const close = showLoading('智能识别中')
     try {
       const key = (await firstKey) || (await askKey())
-      if (!key) return undefined
+      const image = await photoWithoutPlace(photo)
+      if (!key || !image) return undefined
       return await send(`${cards[card].path}?${new URLSearchParams({ access_token: key })}`, {
-        image: (await dataUrl(photo)).replace(/^.*?,/, ''),
+        image: (await dataUrl(image)).replace(/^.*?,/, ''),
         id_card_side: cards[card].side,
       })
     } catch {

@@ -1,17 +1,19 @@
 // Buying a store-manager level: the server makes the order, the sheet `payOrder` takes the payment.
 import { usePayment } from '@/components/checkout/payment'
+import { orderOnce } from '@/components/checkout/unpaidOrders'
 import { submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
-/** The number of a new order for a level or a notice package. */
-export async function orderLevel(LevelId: number) {
-  const reply = await submit(
-    'UserInfo/UpgradeCommission',
-    { UserId: session.user.Id, LevelId },
-    { loading: '正在下单', duration: 3000, accepted: ({ Temp_Data_One }) => !!Temp_Data_One },
-  )
-  return reply?.Temp_Data_One
-}
+/** The number of the order for a level or a notice package, whichever page it was made on. */
+export const orderLevel = (LevelId: number, refused?: string) =>
+  orderOnce(`level-${LevelId}`, async () => {
+    const reply = await submit(
+      'UserInfo/UpgradeCommission',
+      { UserId: session.user.Id, LevelId },
+      { loading: '正在下单', duration: 3000, accepted: ({ Temp_Data_One }) => !!Temp_Data_One, refused },
+    )
+    return reply?.Temp_Data_One
+  })
 
 export function useLevelPurchase() {
   let ordered = 0

@@ -6,13 +6,21 @@ import { times } from '@/rules/money'
 /** A level or package runs out at this income. */
 export const incomeMark = (price: number) => times(10, price || 0)
 
+type FeeFigures = Pick<UpgradeLevel, 'LevelPrice' | 'OriginalPrice' | 'LevelAddPrice' | 'Leveltime'>
+
 /** The level has run out, and can be bought again. */
 export function isFeeDue(
-  { LevelPrice, LevelAddPrice, Leveltime }: Pick<UpgradeLevel, 'LevelPrice' | 'LevelAddPrice' | 'Leveltime'>,
+  { LevelPrice, OriginalPrice, LevelAddPrice, Leveltime }: FeeFigures,
   now: number,
 ): boolean {
   if (!Leveltime) return false
   const [year, ...date] = day(Leveltime).split('-')
   const anniversary = readTime([Number(year) + 1, ...date].join('-')).getTime()
-  return LevelAddPrice >= incomeMark(LevelPrice) && now > anniversary
+  // Who rose by invitations or check-ins has paid nothing: the level's price counts.
+  return LevelAddPrice >= incomeMark(LevelPrice || OriginalPrice) && now > anniversary
 }
+
+/** The server marks a membership that was never opened with the first day of this year. */
+const neverOpened = 2001
+
+export const wasOpened = (AgentVipTime: string) => readTime(AgentVipTime).getFullYear() > neverOpened

@@ -4,6 +4,7 @@ import type { Link, LinkQuery } from '@/framework/query'
 import type { Route } from '@/framework/routes'
 import { writeQuery } from '@/framework/address'
 import { shareTo } from '@/phone/weixin'
+import { publicName } from '@/rules/member'
 import { showNone } from '@/framework/toast'
 import { fz } from '@/utils/clipboard'
 import { config } from '@/utils/config'
@@ -79,6 +80,6 @@ export const askFriendToPay = (OrderSn: string): Promise<boolean> =>
   shareAt('card', {
     route: 'pagesCommission/pay/index',
     query: { oid: OrderSn },
-    title: `我是${session.user.NickName}请您帮我支付一笔订单！`,
+    title: `我是${publicName(session.user)}请您帮我支付一笔订单！`,
     image: session.user.Avatar,
   })

@@ -5,19 +5,18 @@ import { ask } from '@/framework/ask'
 import { emit } from '@/framework/page'
 import { showSuccess } from '@/framework/toast'
 import { postUrl } from '@/utils/httpClient'
-import { session } from '@/utils/session'
 import { submitChange } from './submitChange'
 
 const path = 'ShopInfo/UpdateOrderOperateInfo'
 type Fields = Omit<Takes<typeof path>, 'Type' | 'OrderSn'>
 
 interface Operation {
-  question?: () => string
+  question?: string
   loading: string
-  fields?: () => Fields
+  fields?: Fields
   done?: string
   /** Whether the server's record shows it; without this it may be sent again. */
-  isDone?: (OrderSn: string, fields: Fields) => Promise<boolean>
+  isDone?: (OrderSn: string) => Promise<boolean>
 }
 
 const shownBy = (isMeant: (order: OrderDetail) => boolean) => async (OrderSn: string) => {
@@ -26,44 +25,29 @@ const shownBy = (isMeant: (order: OrderDetail) => boolean) => async (OrderSn: st
 }
 const isCancelled = shownBy(({ Status }) => Status === OrderStatus.cancelled)
 
-async function isLineRefunded(OrderSn: string, { Id, OptionName }: Fields) {
-  const reply = await postUrl('ShopInfo/GetOrderDetailsByMerch', { OrderSn })
-  const line = reply?.MerchShopGoodsListInfo?.find(
-    (one) => one.GoodsId === Id && one.OptionName === OptionName,
-  )
-  return !!line?.Single_RefundState
-}
-
 const removal: Operation = {
-  question: () => '确定要删除订单吗？',
+  question: '确定要删除订单吗？',
   loading: '正在删除',
-  fields: () => ({ Id: 0, CloseReason: '小程序点击删除' }),
+  fields: { Id: 0, CloseReason: '小程序点击删除' },
   done: '订单删除成功',
 }
 
-const refund = (
-  asAdmin: string,
-  asMerchant: string,
-  isDone: NonNullable<Operation['isDone']>,
-): Operation => ({
-  question: () => (session.user.IsAdmin ? asAdmin : asMerchant),
-  loading: '正在退款',
-  // The platform takes the acting user's key in `Mobile`.
-  fields: () => ({ Mobile: session.account.ExtensionCode }),
-  done: '退款成功',
-  isDone,
-})
+/** A refund checks first what it is decided on: see the merchant's order page. */
+type SimpleOperation = Exclude<
+  OrderOperation,
+  typeof OrderOperation.refundLine | typeof OrderOperation.refundAll
+>
 
-const operations: Record<OrderOperation, Operation> = {
+const operations: Record<SimpleOperation, Operation> = {
   [OrderOperation.cancel]: {
-    question: () => '确定要取消订单吗？',
+    question: '确定要取消订单吗？',
     loading: '正在取消',
-    fields: () => ({ Id: 0, CloseReason: '小程序点击取消' }),
+    fields: { Id: 0, CloseReason: '小程序点击取消' },
     done: '订单取消成功',
     isDone: isCancelled,
   },
   [OrderOperation.receive]: {
-    question: () => '确认已收到货了吗？',
+    question: '确认已收到货了吗？',
     loading: '正在收货',
     done: '成功确认收货',
     isDone: shownBy(({ Status }) => Status === OrderStatus.received || Status === OrderStatus.toReview),
@@ -71,16 +55,6 @@ const operations: Record<OrderOperation, Operation> = {
   [OrderOperation.deleteForBuyer]: removal,
   [OrderOperation.deleteForMerchant]: removal,
   [OrderOperation.changeAddress]: { loading: '正在提交' },
-  [OrderOperation.refundLine]: refund(
-    '管理员，确定要退款这一件商品吗？部分退款资金到用户余额中',
-    '您确定要申请这一件商品退款吗？部分退款资金到用户余额中',
-    isLineRefunded,
-  ),
-  [OrderOperation.refundAll]: refund(
-    '管理员，确定要退款吗？一旦退款，该订单资金原路退回到用户支付渠道中',
-    '您确定要退款吗？一旦退款，该订单资金原路退回到用户支付渠道中',
-    isCancelled,
-  ),
 }
 
 /**
@@ -89,15 +63,15 @@ const operations: Record<OrderOperation, Operation> = {
  * stands elsewhere.
  */
 export async function changeOrder(
-  Type: OrderOperation,
+  Type: SimpleOperation,
   OrderSn: string,
   extra: Fields = {},
   isDone = operations[Type].isDone,
 ): Promise<boolean> {
   const { question, loading, fields, done } = operations[Type]
-  if (question && !(await ask(question()))) return false
-  const request = { Type, OrderSn, ...fields?.(), ...extra }
-  const changed = await submitChange(path, request, loading, isDone && (() => isDone(OrderSn, extra)))
+  if (question && !(await ask(question))) return false
+  const request = { Type, OrderSn, ...fields, ...extra }
+  const changed = await submitChange(path, request, loading, isDone && (() => isDone(OrderSn)))
   if (changed && Type === OrderOperation.changeAddress) emit('Ad', true)
   else emit('Aq', changed || { unchanged: OrderSn })
   if (changed && done) showSuccess(done, 2000)

@@ -17,9 +17,9 @@ export function subsidyObstacle({ IsJihuo, ShareReward = 0 }: Subsidy) {
   if (round2(ShareReward) < leastSubsidy) return 'tooLittle'
 }
 
-export async function isClaimedToday(): Promise<boolean> {
+export async function isClaimedToday(): Promise<boolean | undefined> {
   const record = await postUrl('UserInfo/GetTaskInfo', { UserId: session.user.Id, EType: TaskView.other })
-  return !!record?.Islinqu
+  return record && !!record.Islinqu
 }
 
 /** Only "refused" has shown a toast; the page decides what follows. */

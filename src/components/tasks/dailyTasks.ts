@@ -31,7 +31,7 @@ async function onceADay(
   async function redeem() {
     const reply = await send()
     const upToDate = await tasks.reload()
-    return confirmed(reply, { recover: async () => upToDate && !!tasks.record[done] })
+    return confirmed(reply, { recover: async () => (upToDate ? !!tasks.record[done] : undefined) })
   }
   const credited = await claimReward(RewardCode.task, { redeem, onStart })
   if (credited) tasks.patch({ [done]: true })

@@ -8,7 +8,7 @@ import { pasteIt, shareAt, webLink } from '@/components/links/share'
 import { copyOffIos } from '@/components/tasks/shopSharing'
 import { openPage } from '@/framework/navigation'
 import { shareTo } from '@/phone/weixin'
-import { inviteCode, selfInfo } from '@/rules/member'
+import { inviteCode, publicName, selfInfo } from '@/rules/member'
 import { config } from '@/utils/config'
 import { fz } from '@/utils/clipboard'
 import { showNone } from '@/framework/toast'
@@ -17,10 +17,10 @@ import type { SubsidyTab } from './tab'
 
 const copied = '复制成功，粘贴发给您的朋友'
 export const myCode = () => String(inviteCode(session.user.Id))
-const myName = () => session.user.RealName || session.user.NickName
+const myName = () => session.user.RealName || publicName(session.user)
 
 const downloadPage = (
-  title = `${session.user.NickName}邀请您来做创业，邀请码：${myCode()}`,
+  title = `${publicName(session.user)}邀请您来做创业，邀请码：${myCode()}`,
   image = config.ManagerInvitePicture,
 ) => ({ route: 'pagesCell/index/down', query: { sid: session.user.Id }, title, image }) as const
 

@@ -2,10 +2,13 @@
 import { ShopCodes } from '@/api/cashier'
 import { PayPageMethod } from '@/api/checkout'
 import { EntryFee } from '@/api/onboarding'
+import type { CreateOrder } from '@/components/checkout/paymentOptions'
+import { orderOnce } from '@/components/checkout/unpaidOrders'
+import { orderLevel } from '@/components/levels/buyLevel'
 import { shareShop } from '@/components/tasks/shopSharing'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
-import { confirmed, postUrl, submit, type ReplyOf } from '@/utils/httpClient'
+import { submit } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { visitProgram, type SubsidyTab } from './tab'
@@ -55,46 +58,48 @@ export async function openCollecting({ member }: SubsidyTab) {
   else openPage('pagesMemberShop/join/index', { tshop: EntryFee.free })
 }
 
+const hasNumber = ({ Temp_Data_One }: { Temp_Data_One?: string }) => !!Temp_Data_One
+
 interface Tier {
   /** In yuan. */
   price: number
   name: string
   gifts: string
-  order: () => Promise<ReplyOf<'UserInfo/UpgradeJinPin'> | undefined>
+  order: CreateOrder
   /** The server may have it paid in the mini program. */
   viaProgram?: boolean
 }
 
-const ordering = { loading: '正在下单', quiet: true }
+const refused = '下单失败，请联系客服'
 
 export const managerTier: Tier = {
   price: 38,
   name: '店长会员',
   gifts: '10元补贴领取权限等',
-  order: () => postUrl('UserInfo/UpgradeCommission', { UserId: session.user.Id, LevelId: 1 }, ordering),
+  order: () => orderLevel(1, refused),
 }
 
 export const boutiqueTier: Tier = {
   price: 100,
   name: '精品选货',
   gifts: 'Vip.2，全线产品包邮，少货必赔，品质保障，七天无理由退换，破损必赔等权限',
-  order: () => postUrl('UserInfo/UpgradeJinPin', { UserId: session.user.Id }, ordering),
+  order: () =>
+    orderOnce('boutique', async () => {
+      const options = { loading: '正在下单', accepted: hasNumber, refused }
+      return (await submit('UserInfo/UpgradeJinPin', { UserId: session.user.Id }, options))?.Temp_Data_One
+    }),
   viaProgram: true,
 }
 
 export async function buyTier(tab: SubsidyTab, { price, name, gifts, order, viaProgram }: Tier) {
   const question = `请确定要支付${price}元开通${name}，一旦开通不支持退款，赠送1000绿色积分，${gifts}`
   if (!(await ask(question, { title: '温馨提示', ok: '确定开通', cancel: '取消开通' }))) return
-  const ordered = await confirmed(await order(), {
-    accepted: ({ Temp_Data_One }) => !!Temp_Data_One,
-    refused: '下单失败，请联系客服',
-  })
-  const oid = ordered?.Temp_Data_One
+  const oid = await order()
   if (!oid) return
   const due = await submit(
     'ShopInfo/GetMyOrderClickPayInfo',
     { UserId: session.user.Id, OrderSn: oid },
-    ordering,
+    { loading: '正在下单' },
   )
   if (!due) return
   const paytype = PayPageMethod.wechat

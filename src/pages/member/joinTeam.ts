@@ -25,7 +25,7 @@ export async function joinTeam() {
     find,
     take: async (_, { Id }) =>
       (await saveProfile(ProfileItem.storeManager, undefined, Id)) ||
-      session.shows(({ IsShop, BAgentId }) => IsShop && BAgentId === Id),
+      !!(await session.shows(({ IsShop, BAgentId }) => IsShop && BAgentId === Id)),
   })
   if (!joined) return
   showNone('店长申请成功')

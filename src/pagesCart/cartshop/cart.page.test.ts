@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import type { Db } from '~backend/core/db'
 import { newGoods } from '~backend/goods/goodsRecords'
+import { promote } from '~backend/levels/levels'
 import { arrives, gone, openApp, query, route, sees, sent, server, tap, type, until } from '~test/app'
 import type { Purchase } from '@/rules/purchase'
 
@@ -40,6 +41,23 @@ test('the checkout gets the counts on the screen, after the server has them', as
   expect(sent(update).map(({ Total }) => Total)).toEqual([3, 6])
   const purchase = JSON.parse(query()!.a!) as Purchase
   expect(purchase).toMatchObject({ IdList: '7002,7001', BuyNumList: '3,6' })
+})
+
+test('a manager reads what his goods will cost, not what others pay', async () => {
+  const before = (db: Db) => {
+    fill(db)
+    promote(
+      db,
+      db.users.find(({ Id }) => Id === 101)!,
+      1,
+    )
+  }
+  await openApp('pagesCart/cartshop/index', { as: 101, before })
+  await sees('¥65.05')
+  await sees('已立减65.05元')
+  await tap('去结算')
+  await arrives('pagesCart/order/create')
+  await sees('-65.05元')
 })
 
 test('a typed count is corrected before the checkout, an emptied field restored', async () => {

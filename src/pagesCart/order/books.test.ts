@@ -30,8 +30,8 @@ const kinds = {
 }
 type Moved = Record<keyof typeof kinds, number>
 
-function promised({ price, due, freight, gifts }: Offer, ism: BuyMode): Moved {
-  const { vouchers, funds, points, videoPoints, subsidy } = gifts
+function promised({ price, due, freight = 0, gifts }: Offer, ism: BuyMode): Moved {
+  const { vouchers, funds, points, videoPoints = 0, subsidy } = gifts
   const spent: Partial<Record<BuyMode, [money: number, vouchers: number]>> = {
     [BuyMode.sellingPoints]: [0, due],
     [BuyMode.vouchers]: [freight, price],

@@ -14,6 +14,7 @@ import { playClip } from '@/utils/voice'
 import { notifyOfOrders, notifyOfZones, openUnpaid } from '../hints'
 import { dayEnd, earlyStart, listWindow, WindowState, type BuyingWindow } from './buyingWindow'
 import { limitReached } from './grabLimits'
+import { wasGrabbed, type Grab } from './lastGrab'
 import { loadListings } from './listings'
 import { defaultLead } from './zoneCards'
 
@@ -64,7 +65,7 @@ export function useZoneList() {
     window.value = now
     // The list also reloads under the order pages, whose toasts it must not replace.
     if (top.value === page) showNone(why)
-    tellLastGrab()
+    void tellLastGrab()
     const isShown = isSelling.value || IsAdmin || (yuyue && buynum < xgnum)
     return isShown ? reply : { ...reply, CellShopGoodsInfo: [] }
   }
@@ -104,23 +105,24 @@ export function useZoneList() {
     notifyOfOrders('下单成功，点击去支付', '每天采购，然后加量上架商品，进行二次销售，其销售利润归您所有！')
   }
 
-  /** Today's count before a grab that has no answer yet: after a reload it shows whether the order was made. */
+  /** A grab that has no answer yet: after a reload the unpaid orders show whether it was made. */
   const grabKey = `grab-${UserId}-${Type}`
-  function tellLastGrab() {
-    const before = readStore<number>(grabKey)
-    if (before === undefined || grab.busy) return
+  async function tellLastGrab() {
+    const last = readStore<Grab>(grabKey)
+    if (!last?.sentAt || grab.busy) return
     removeStore(grabKey)
-    if (counts.value.buynum > before) tellGrabbed()
+    if (await wasGrabbed(last)) tellGrabbed()
   }
 
   const grab = noMultipleClicks(async (listing: CellShopGoodsInfo) => {
     if (!IsAdmin && !mayGrab(listing)) return
     const json_Order = { UserId, MerchId, Id: listing.Id, Type }
-    const before = counts.value.buynum
-    writeStore(grabKey, before)
+    const sent: Grab = { ...listing, Type: Number(Type), sentAt: serverNow() }
+    writeStore(grabKey, sent)
     const reply = await signOrder('StoreInfo/GetQianGouInfo', 'OrderInfo', { json_Order }, {})
     if (isLost(reply)) await list.reload()
-    if (await confirmed(reply, { recover: async () => counts.value.buynum > before })) tellGrabbed()
+    const unsure = '没有收到结果，可能已经下单。请先查看待支付的订单'
+    if (await confirmed(reply, { recover: () => wasGrabbed(sent), unsure })) tellGrabbed()
     removeStore(grabKey)
     emit('Aq', true)
     // Also after a refusal: somebody else may have taken the listing.

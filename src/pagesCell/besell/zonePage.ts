@@ -112,9 +112,12 @@ export function useZonePage() {
     if (!confirmed) return
     if (deposit > funds.value) return offerFunds(deposit)
     const request = { UserId, MerchId: MerchId.value, Type: zone.Type }
-    const reserved = await reservation.send({ zone, title: card.title }, () =>
-      postUrl('StoreInfo/GetKouquyyprice', request, { quiet: true }),
-    )
+    const reserved = await reservation.send({ zone, title: card.title }, async () => {
+      // The zones were just loaded again, and the owner may have changed what the user has agreed to.
+      const now = cards.value.find((one) => one.zone === zone)
+      if (now?.deposit !== deposit) return { Result: false, Info: '预约金额有变动，请核对后再预约' }
+      return postUrl('StoreInfo/GetKouquyyprice', request, { quiet: true })
+    })
     // A refusal may mean that the card is out of date, as after a reservation on another page.
     if (!reserved) return load.reload()
     if (load.data && reserved.reply) {

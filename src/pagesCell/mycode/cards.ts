@@ -6,6 +6,7 @@ import { drawPoster, type Step } from '@/components/device/poster'
 import { webLink } from '@/components/links/share'
 import { drawPersonalCode, posterOutput, personalPosterSize } from '@/components/teams/personalCode'
 import { cardText, escapeValue } from '@/rules/invitationLinks'
+import { publicName } from '@/rules/member'
 import { session } from '@/utils/session'
 
 interface Card {
@@ -27,8 +28,8 @@ const spaced = (text: string) => [...text].join('\u3000')
 
 /** `mid` is the merchant whose store the third one opens. */
 export function codeCards(mid: string | number): Record<OwnCode, Card> {
-  const { Id, ImUid, NickName, Avatar, ShopLogo } = session.user
-  const chatCard = escapeValue(cardText('user', { id: ImUid, name: NickName, avatar: Avatar }))
+  const { Id, ImUid, Avatar, ShopLogo } = session.user
+  const chatCard = escapeValue(cardText('user', { id: ImUid, name: publicName(session.user), avatar: Avatar }))
   return {
     [OwnCode.invitation]: {
       title: '邀请二维码',

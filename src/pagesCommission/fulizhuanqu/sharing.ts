@@ -6,7 +6,7 @@ import { copyOffIos, shareShop } from '@/components/tasks/shopSharing'
 import { ask } from '@/framework/ask'
 import { showNone } from '@/framework/toast'
 import { shareTo } from '@/phone/weixin'
-import { inviteCode } from '@/rules/member'
+import { inviteCode, publicName } from '@/rules/member'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
 import { submit } from '@/utils/httpClient'
@@ -21,8 +21,8 @@ const joinPage = 'pagesMember/joinshop/index'
 export const mobileAsCode = () => session.user.Mobile || String(inviteCode(session.user.Id))
 
 function shareInvitation() {
-  const { Id, RealName, NickName } = session.user
-  const title = `${RealName || NickName}邀请您加入店长,加入店长成长计划开店！`
+  const { Id, RealName } = session.user
+  const title = `${RealName || publicName(session.user)}邀请您加入店长,加入店长成长计划开店！`
   return shareAt('card', { route: joinPage, query: { sid: Id }, title, image: config.ManagerInvitePicture })
 }
 

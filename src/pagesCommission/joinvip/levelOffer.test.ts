@@ -8,6 +8,7 @@ test.each([
   ['2026-04-30T23:59:59', false, '收益未达到服务费的10倍，本年免费'],
   ['2026-04-30T23:59:59', true, '会员时间过期，请续费或提升店长权限'],
   ['2026-05-02T00:00:00', false, '会员到期日期:2026年05月02日'],
+  ['2026-05-02T00:00:00', true, '会员到期日期:2026年05月02日'],
 ])('a membership until %j, its fee due: %j, reads %s', (AgentVipTime, isFeeDue, line) => {
   expect(membershipLine({ AgentVipTime, isFeeDue }, readTime('2026-05-01').getTime())).toBe(line)
 })

@@ -1,14 +1,15 @@
 // The user's standing among the store-manager levels, and the three ways up.
-import { UpgradeFace, type MemberLevelInfo } from '@/api/levels'
+import type { MemberLevelInfo } from '@/api/levels'
 import { useLoad } from '@/components/base/load'
 import { useLevelPurchase } from '@/components/levels/buyLevel'
-import { isFeeDue } from '@/components/levels/levelTerm'
+import { loadLevelTerm } from '@/components/levels/loadLevelTerm'
 import { shareAt } from '@/components/links/share'
 import { openPage } from '@/framework/navigation'
 import { noMultipleClicks, useEvent } from '@/framework/page'
+import { publicName } from '@/rules/member'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { confirmed, postUrl, serverNow, type Reply } from '@/utils/httpClient'
+import { confirmed, postUrl, type Reply } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { isTop, type Mode, type Standing } from './levelOffer'
@@ -27,9 +28,8 @@ async function loadStanding(): Promise<(Reply & Partial<Standing>) | undefined> 
   const UserId = session.user.Id
   const reply = await postUrl('UserInfo/GetMemberLevelInfo', { UserId })
   if (!reply?.MemberLevel) return reply
-  const upgrades = await postUrl('UserInfo/GetChuanYeInfo', { Id: 1, Type: UpgradeFace.shop, UserId })
-  const held = upgrades?.LevelInfo?.find(({ Id }) => Id === reply.MemberLevel)
-  return upgrades?.LevelInfo ? { ...reply, isFeeDue: !!held && isFeeDue(held, serverNow()) } : upgrades
+  const term = await loadLevelTerm(reply.MemberLevel)
+  return term?.isFeeDue === undefined ? term : { ...reply, isFeeDue: term.isFeeDue }
 }
 
 const duration = 3000
@@ -39,7 +39,7 @@ const shareInvitation = () =>
   shareAt('chat', {
     route: 'pagesCommission/joinvip/index',
     query: { sid: session.user.Id },
-    title: `我是${session.user.NickName}邀请您加入柚栈店长,开启属于您的超级商场！`,
+    title: `我是${publicName(session.user)}邀请您加入柚栈店长,开启属于您的超级商场！`,
     image: config.ManagerInvitePicture,
   })
 

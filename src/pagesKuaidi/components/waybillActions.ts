@@ -2,14 +2,16 @@
 import { HelpTopic, type Waybill } from '@/api/parcels'
 import { RewardCode } from '@/api/tasks'
 import { shareAt } from '@/components/links/share'
+import type { Owed } from '@/components/checkout/paymentOptions'
 import { claimReward } from '@/components/tasks/reward'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { noMultipleClicks } from '@/framework/page'
 import { hourOf } from '@/rules/dates'
+import { publicName } from '@/rules/member'
 import { amountText } from '@/rules/money'
 import { config } from '@/utils/config'
-import { serverNow } from '@/utils/httpClient'
+import { postUrl, serverNow } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { useWaybillPayment } from '../waybillPayment'
 import { isServiceHour, owesDifference, type WaybillAction } from './waybillRules'
@@ -18,7 +20,7 @@ const invite = () =>
   shareAt('chat', {
     route: 'pagesKuaidi/index/index',
     query: { sid: session.user.Id },
-    title: `我是${session.user.NickName}邀请您使用柚栈寄快递服务，轻资产寄快递创业！`,
+    title: `我是${publicName(session.user)}邀请您使用柚栈寄快递服务，轻资产寄快递创业！`,
     image: config.ParcelShareImage,
   })
 
@@ -28,17 +30,25 @@ async function help() {
   openPage('pagesKuaidi/help/help', { type: HelpTopic.parcels })
 }
 
+/** The carrier may weigh the parcel again: what is due for it is read before each payment. */
+async function owedFor(listed: Waybill): Promise<Owed | undefined> {
+  if (!owesDifference(listed)) return { Amount: listed.Price }
+  const { Id, waybill, shopbill, OrderSn, diffOrderSn } = listed
+  const reply = await postUrl('zadadoz/chakanorder', { Id: String(Id), waybill, shopbill })
+  const now = reply?.Kuaidiorder?.[0]
+  return now?.diffOrderSn === diffOrderSn ? { onOrder: OrderSn, Amount: now.diffPrice } : undefined
+}
+
 export function useWaybillActions(reload: () => unknown) {
-  let owed: { Amount: number; onOrder?: string } = { Amount: 0 }
+  let paid: Waybill | undefined
   const payment = useWaybillPayment(reload, {
     methods: ['balance', 'fbalance', 'delivery'],
-    owed: () => owed,
+    owed: () => (paid ? owedFor(paid) : { Amount: 0 }),
   })
 
   const pay = noMultipleClicks(async (waybill: Waybill) => {
-    const isSurcharge = owesDifference(waybill)
-    owed = isSurcharge ? { onOrder: waybill.OrderSn, Amount: waybill.diffPrice } : { Amount: waybill.Price }
-    await payment.pay(isSurcharge ? waybill.diffOrderSn : waybill.OrderSn)
+    paid = waybill
+    await payment.pay(owesDifference(waybill) ? waybill.diffOrderSn : waybill.OrderSn)
   })
 
   const points = noMultipleClicks(async (waybill: Waybill) => {

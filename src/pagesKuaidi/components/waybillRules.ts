@@ -90,7 +90,7 @@ export const plainFace: ListFace = {
       ? offered([
           [true, '通知收件人', 'share'],
           [true, '再来一单', 'again'],
-          [!isOver(waybill), '撤销运单', 'cancel'],
+          [progressOf(waybill) === Progress.awaitingPickup, '撤销运单', 'cancel'],
           [true, '帮助', 'help'],
         ])
       : [],

@@ -237,6 +237,16 @@ test('an overweight difference is asked under the waybill and paid under its own
   await sees('暂无运单')
 })
 
+test('a parcel that is weighed again after the list was loaded costs what it costs then', async () => {
+  await openApp('pagesKuaidi/index/index', { as: buyer, query: { type: 4 } })
+  const waybill = server.db.waybills.find((one) => one.diffPrice)!
+  await tap('补差价')
+  await gone('订单待支付')
+  waybill.diffPrice = 77
+  await tap('支付差价')
+  await sees('确认支付 ￥77')
+})
+
 test('a payment state without an amount asks for the price of the waybill', async () => {
   await openApp('pagesKuaidi/index/index', { as: buyer, query: { type: 4 } })
   const { Price } = server.db.orders.find(({ kind, Status }) => kind === 'waybill' && Status === 0)!

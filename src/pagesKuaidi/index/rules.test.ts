@@ -82,7 +82,7 @@ test.each([
 
 test.each([
   ['1', true],
-  ['2', true],
+  ['2', false],
   ['3', false],
   ['4', false],
   [99, false],

@@ -34,7 +34,7 @@ test('a password signs in, survives a restart, and the token ends with sign-out'
   await sees('请先同意协议')
   await tap('登录即代表同意')
   await tap('立即登录')
-  await sees(/密码/)
+  await sees('密码错误')
   expect(storedUnder('Token')).toBeFalsy()
   // The same once more: it may have been set on another phone meanwhile.
   const tries = sent('Login/UserLoginFromMobile').length

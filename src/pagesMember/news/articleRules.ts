@@ -3,7 +3,7 @@ import type { UserInfo } from '@/api/account'
 import { ArticleKind, type VisitUserInfo } from '@/api/articles'
 import { topGrade } from '@/api/tasks'
 import { knownCode } from '@/framework/codes'
-import { referrerId } from '@/rules/member'
+import { maskedMobile, referrerId } from '@/rules/member'
 
 type Keys = Partial<Record<'newsid' | 'type' | 'shareid' | 'scene', string>>
 
@@ -37,7 +37,6 @@ export function cleanArticle(html: string): string {
 
 export type Channel = 'phone' | 'wechat'
 
-const maskedMobile = (mobile: string) => mobile && `${mobile.slice(0, 3)}****${mobile.slice(7)}`
 const forLife = '访客咨询功能一次开通，终身免费！'
 
 /** The texts of a contact dialog, and the real contact (empty when there is none). `unlocked`: by the day's tasks. */

@@ -1,6 +1,9 @@
 // What a user would lose with the account: money, points and orders that are still under way.
 import { defaultMerchId } from '@/api/knownMerchants'
+import { FarmView } from '@/api/farm'
+import { CentreCall } from '@/api/memberCentres'
 import { OrderTab } from '@/api/orders'
+import { BoughtTab, SoldTab, TradeSide } from '@/api/trades'
 import { CardList } from '@/api/wallet'
 import { income, merchantBalance, takings } from '@/components/wallet/withdrawable'
 import type { Target } from '@/framework/query'
@@ -18,11 +21,19 @@ export interface Holding {
 const withdrawAt = (page: Target): Holding['way'] => ['先去提现', page]
 const ordersAt = (page: Target): Holding['way'] => ['查看订单', page]
 
-/** `undefined` when the server can't be asked. */
+const tradesAt = (bsid: TradeSide, state: BoughtTab | SoldTab): Holding['way'] => [
+  '查看带货',
+  ['pagesCell/orderlist/index', { bsid, state }],
+]
+
+/** `undefined` when the server doesn't tell all of it. */
 export async function loadHoldings(): Promise<Holding[] | undefined> {
   const { Id: UserId, IsBusiness } = session.user
-  const [centre, own, earned, cards, sold, shop] = await Promise.all([
-    postUrl('ShopInfo/GetShopMembercenter', { Type: '1', UserId, EType: 2, MerchId: defaultMerchId }),
+  const viewer = { Type: '1', UserId, EType: CentreCall.refresh, MerchId: defaultMerchId } as const
+  const replies = await Promise.all([
+    postUrl('ShopInfo/GetShopMembercenter', viewer),
+    postUrl('StoreInfo/GetCellMembercenter', viewer),
+    postUrl('UserInfo/GetChiJiInfo', { UserId, EType: FarmView.home }),
     merchantBalance.read(),
     income.read(),
     postUrl('ShopInfo/GetMembershipCardInfo', {
@@ -35,30 +46,36 @@ export async function loadHoldings(): Promise<Holding[] | undefined> {
     IsBusiness ? takings.read() : { Result: true, CanSettleIncome: 0 },
     IsBusiness ? postUrl('ShopInfo/GetOrderNumInfo', { Type: 3, UserId }) : { Result: true, UnSend: 0 },
   ])
-  if (!centre?.Result || [own, earned, cards, sold, shop].some(isLost)) return undefined
+  // What the server refuses to show may be there all the same.
+  if (replies.some((reply) => isLost(reply) || reply?.Result === false)) return undefined
+  const [centre, selling, farm, own, earned, cards, sold, shop] = replies
 
   const onCards = add(...(cards?.MembershipCardInfo ?? []).map(({ Credit_balance }) => Credit_balance || 0))
   const rows: [name: string, amount: number | undefined, unit: string, way?: Holding['way']][] = [
-    ['余额', centre.Credit_balance, '元', withdrawAt(['pagesMember/balance/index'])],
+    ['余额', centre?.Credit_balance, '元', withdrawAt(['pagesMember/balance/index'])],
     ['推广收益', earned?.CanCashCommission, '元', withdrawAt(['pagesCommission/tixiansl/tixiansl'])],
     ['商家余额', own?.Merchb_balance, '元', withdrawAt(['pagesMember/sbalance/index'])],
     ['商家收入', sold?.CanSettleIncome, '元', withdrawAt(['pagesMemberShop/tixiansj/tixiansj'])],
     ['会员卡余额', onCards, '元'],
-    ['消费金', centre.Frozen_balance, '元'],
-    ['创业补贴', centre.ShareReward, '元'],
-    ['消费补贴', centre.SDevote_integral, '元'],
+    ['消费金', centre?.Frozen_balance, '元'],
+    ['创业补贴', centre?.ShareReward, '元'],
+    ['消费补贴', centre?.SDevote_integral, '元'],
     ['积分礼券', own?.MiaoShaCredit, '个'],
-    ['绿色积分', centre.Join_balance, '个'],
-    ['待发货订单', centre.UnSend, '笔', ordersAt(['pagesOrder/index/index', { state: OrderTab.toShip }])],
+    ['绿色积分', centre?.Join_balance, '个'],
+    ['篮子里的鸡蛋', farm?.LinQuNum, '枚', ['先去出售', ['pagesChi/sellstore/sellstore']]],
+    ['带货在售商品', selling?.SSell, '件', tradesAt(TradeSide.sold, SoldTab.onSale)],
+    ['带货交易中的货款', selling?.SJyzhong, '笔', tradesAt(TradeSide.sold, SoldTab.trading)],
+    ['带货待上架商品', selling?.BSend, '件', tradesAt(TradeSide.bought, BoughtTab.toConsign)],
+    ['待发货订单', centre?.UnSend, '笔', ordersAt(['pagesOrder/index/index', { state: OrderTab.toShip }])],
     [
       '待收货订单',
-      centre.UnReceived,
+      centre?.UnReceived,
       '笔',
       ordersAt(['pagesOrder/index/index', { state: OrderTab.toReceive }]),
     ],
     [
       '售后中的订单',
-      centre.Exchange,
+      centre?.Exchange,
       '笔',
       ordersAt(['pagesOrder/index/index', { state: OrderTab.afterSales }]),
     ],

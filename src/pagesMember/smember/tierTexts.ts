@@ -45,7 +45,7 @@ export const tierTexts: Record<TierList, TierTexts> = {
   FrozenFree: {
     title: '消费金抵扣',
     threshold: ['消费金额', '请输入100元的整数'],
-    rate: ['消费抵扣', '输入抵扣的百分比'],
+    rate: ['消费抵扣', '请输入抵扣的百分比'],
     note: '注：抵扣金额以绿色积分形式返给商家',
     amountName: '消费金额',
     line: (money, persent) => `消费满${money}元*储值抵扣${persent}%=抵扣金额${percentOf(money, persent)}元`,
@@ -53,7 +53,7 @@ export const tierTexts: Record<TierList, TierTexts> = {
   JoinFree: {
     title: '创业补贴抵扣',
     threshold: ['消费金额', '请输入100元的整数'],
-    rate: ['补贴抵扣', '输入抵扣的百分比'],
+    rate: ['补贴抵扣', '请输入抵扣的百分比'],
     note: '注：促进商家锁客引流以绿色积分形式返还',
     amountName: '消费金额',
     line: (money, persent) => `消费满${money}元*基金抵扣${persent}%=抵扣金额${percentOf(money, persent)}元`,
@@ -68,7 +68,11 @@ const givesPercent: TierList[] = ['DistriBution', 'FrozenFree', 'JoinFree']
 
 /** `bar` is the highest threshold that the list has had; `maxRatio` limits the distribution. */
 export const stepChecks = (list: TierList, step: RateTier, bar: number, maxRatio: number): Check[] => [
+  [!String(step.money).trim(), `请输入${tierTexts[list].amountName}`],
   [(readAmount(String(step.money)) ?? 0) <= bar, `${tierTexts[list].amountName}必须大于${bar}元`],
-  ...(givesPercent.includes(list) ? [goodsLimits.percent(rateOf(step), tierTexts[list].rate[0])] : []),
+  [!rateOf(step), tierTexts[list].rate[1]],
+  givesPercent.includes(list)
+    ? goodsLimits.percent(rateOf(step), tierTexts[list].rate[0])
+    : [rateOf(step) > Number(step.money), `赠送金额不能大于${tierTexts[list].amountName}`],
   [list === 'DistriBution' && rateOf(step) > maxRatio, `分销金额超过分账比例${maxRatio}%`],
 ]

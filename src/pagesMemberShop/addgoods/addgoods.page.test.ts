@@ -51,6 +51,7 @@ test('a new goods is created once, although the answer is lost, and can be bough
   await tap('保存')
   await arrives('pagesMemberShop/addgoods/editGoodsOption')
   await tap('保存')
+  await type('填写统一运费', '0')
   await tap('切换商品上架')
   server.loses(save)
   await tapTwice('添加商品', 1)
@@ -112,6 +113,9 @@ test('what is typed after a lost answer changes the goods that was created; its 
   await type('请输入成本价', '20')
   await tap('确定')
   await tap('切换商品上架')
+  await tap('添加商品', 1)
+  await sees('请输入统一运费')
+  await type('填写统一运费', '12')
   server.loses(save)
   // One call for each list, before the sending and after it.
   for (let list = 0; list < 4; list++) server.passes('BShopInfo/GetGoodsListInfo')
@@ -130,7 +134,9 @@ test('new option prices and all that was typed outlast a reload of each page on 
   await tap('规格参数：')
   await tap('已设置')
   await reloadApp() // with the option's form open
-  await type('请输入现价', '199')
+  await type('请输入现价', '99')
+  await type('请输入原价', '169')
+  await type('请输入成本价', '80')
   await reloadApp()
   await tap('保存')
   await arrives('pagesMemberShop/addgoods/editGoodsOption')
@@ -142,7 +148,8 @@ test('new option prices and all that was typed outlast a reload of each page on 
   await until(() => expect(sent(save)).toHaveLength(1))
   const saved = server.db.goods.find(({ Id }) => Id === dress.Id)!
   expect(saved.Title).toBe('碎花长裙')
-  expect(saved.GoodsOption).toContain('"ProductPrice":"199"')
+  expect(saved.GoodsOption).toContain('"ProductPrice":"99"')
+  expect(saved).toMatchObject({ ProductPrice: 99, MarketPrice: 169, CostPrice: 80 })
 })
 
 test('the supply catalogue waits for a list that is not ready, and imports an offer once', async () => {
@@ -161,11 +168,16 @@ test('what is typed is saved whole, and a digit typed into a field of 0 replaces
   await tap(dress.Title)
   await tap('填写消费金抵扣：')
   await userEvent.keyboard('{Home}03')
-  await type('填写统一运费', '15.5')
+  await type('填写统一运费', '1299.5')
+  await type('填写出售数量', '1.5')
+  await sees('请输入整数')
+  await tap('确定修改', 1)
+  await sees('出售数量：请输入整数')
+  await type('填写出售数量', '15')
   await tap('确定修改', 1)
   await until(() =>
     expect(sent(save)).toMatchObject([
-      { ShopGoods: { FrozenFree: '3' }, ShopGoodsChild: { DispatchPrice: '15.5' } },
+      { ShopGoods: { FrozenFree: '3', Sales: '15' }, ShopGoodsChild: { DispatchPrice: '1299.5' } },
     ]),
   )
 })

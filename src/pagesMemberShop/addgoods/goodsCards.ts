@@ -7,7 +7,14 @@ import { session } from '@/utils/session'
 import { entryWith, type EditorLists } from './choices'
 import type { EditorDialogs } from './editorDialogs'
 import type { GoodsForm } from './goodsForm'
-import { attributeText, freeShippingProblem, losesFreeShipping, numberOf } from './goodsRules'
+import {
+  attributeText,
+  fixedFreightHint,
+  freeShippingProblem,
+  isFreeOfFreight,
+  losesFreeShipping,
+  numberOf,
+} from './goodsRules'
 import { link, listPicker, picker, rowsFor, type FormRow } from './rowKinds'
 import { schemeRows } from './schemeRows'
 
@@ -142,7 +149,7 @@ const buyers: Card = ({ form, dialogs }) => [
 
 const freeShipping: Card = ({ form }) => {
   const { input } = rowsFor(form)
-  const threshold = { before: '单品满', placeholder: '0不包邮', max: 5 }
+  const threshold = { before: '单品满', placeholder: '0不包邮', max: 8 }
   return [
     input('满件包邮：', 'Ednum', { ...threshold, number: 'count', after: '件包邮' }),
     input('满额包邮：', 'Edmoney', { ...threshold, number: 'amount', after: '元包邮' }),
@@ -186,9 +193,11 @@ const deliveryAndSale: Card = ({ form, lists, dialogs, imported }) => {
     !byTemplate &&
       input('统一运费：', 'DispatchPrice', {
         number: 'amount',
-        max: 3,
-        placeholder: '请输入运费价格',
+        max: 5,
+        placeholder: '请输入运费，0为包邮',
+        after: isFreeOfFreight(form) ? '包邮' : '元',
       }),
+    !byTemplate && { kind: 'hint', text: fixedFreightHint },
     link('所在地区：', String(form.OriginPlace), dialogs.editPlace),
     namePicker(form, '发货时间：', 'DeliveryDay', deliveryDays),
     toggle('正品保证：', 'Quality'),

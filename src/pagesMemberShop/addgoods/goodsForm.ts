@@ -177,7 +177,6 @@ export function writeGoods(form: GoodsForm, Id: number, UserId: number, stored?:
       ...keepUntouched(form, stored),
       ShopGoodsSpec: writeSpecs(form.specs).ShopGoodsSpec,
       ShopParam: form.ShopParam && JSON.stringify(form.ShopParam),
-      MarketPrice: undefined, // shown in the price dialog, but no part of a save
       CatesIdList: form.CatesIdList,
       Cash: form.Cash ? CashOnDelivery.yes : CashOnDelivery.no,
       MerchId: Id ? undefined : UserId,
@@ -189,6 +188,7 @@ export function writeGoods(form: GoodsForm, Id: number, UserId: number, stored?:
       ...fieldsOf(childSwitches, flagOf),
       HasCommission: Number(stored?.ShopGoodsChild?.HasCommission ?? 0),
       DispatchType: form.DispatchType,
+      DispatchPrice: form.DispatchPrice || 0,
     },
     ShopGoodsCloud: { ...counters, goodsId: Id },
   }

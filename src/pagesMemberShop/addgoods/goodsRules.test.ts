@@ -41,6 +41,8 @@ test.each<[Partial<GoodsForm>, string?]>([
   [{ DispatchType: 0 }, '请选择运费模板'],
   [{ DispatchPrice: '15.5', Ednum: '3' }, '统一运费不支持满件/满额包邮，请改用运费模板'],
   [{ DispatchPrice: 0, Ednum: '3' }],
+  [{ DispatchPrice: '' }, '请输入统一运费，0为包邮'],
+  [{ DispatchPrice: '', IsSendFree: true }],
   [
     { IsstatusTime: true, StatustimeStart: '2026-05-02 08:00', StatustimeEnd: '2026-05-01 09:00' },
     '结束时间必须晚于开始时间',
@@ -85,7 +87,7 @@ test('a new goods sends its merchant, and nothing that was never set', () => {
     IsChecked: '1',
     StatustimeEnd: null,
   })
-  expect(Object.keys(ShopGoods)).toHaveLength(67)
+  expect(Object.keys(ShopGoods)).toHaveLength(68)
   expect(ShopGoodsChild).toMatchObject({ NocomMission: 1, DispatchType: 1 })
 })
 

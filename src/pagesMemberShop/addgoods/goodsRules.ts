@@ -17,6 +17,11 @@ export const freeShippingProblem = '统一运费不支持满件/满额包邮，�
 export const losesFreeShipping = ({ DispatchType, DispatchPrice, Ednum, Edmoney }: GoodsForm): boolean =>
   DispatchType === DispatchKind.fixed && !!numberOf(DispatchPrice) && !!(numberOf(Ednum) || numberOf(Edmoney))
 
+export const fixedFreightHint = '总重2公斤起，每满1公斤收一次运费'
+/** Somebody has said so: an empty field asks for the freight. */
+export const isFreeOfFreight = ({ DispatchPrice }: GoodsForm): boolean =>
+  String(DispatchPrice ?? '') !== '' && !numberOf(DispatchPrice)
+
 /** Whether each of these pickers shows an entry. */
 type Chosen = Record<'purchasing' | 'boutique' | 'template', boolean>
 
@@ -46,6 +51,10 @@ export function saveChecks(form: GoodsForm, chosen: Chosen): Check[] {
     goodsLimits.count(form),
     goodsLimits.countInAll(form),
     [form.DispatchType === DispatchKind.template && !chosen.template, '请选择运费模板'],
+    [
+      form.DispatchType === DispatchKind.fixed && !form.IsSendFree && !String(form.DispatchPrice ?? ''),
+      '请输入统一运费，0为包邮',
+    ],
     [losesFreeShipping(form), freeShippingProblem],
     goodsLimits.period(form.StatustimeStart, form.StatustimeEnd),
   ]

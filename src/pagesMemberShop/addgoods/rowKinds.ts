@@ -1,5 +1,6 @@
 // The kinds of rows that the editor's cards are made of.
 import { choose } from '@/framework/ask'
+import type { Typed } from '@/api/goodsSpecs'
 import type { NumberKind } from '@/rules/typedAmount'
 import { showNone } from '@/framework/toast'
 import type { Choices } from './choices'
@@ -8,12 +9,13 @@ import type { GoodsForm, InputField, SwitchField } from './goodsForm'
 export interface InputRow {
   kind: 'input'
   label: string
-  value: string
+  /** What is typed is a text. */
+  value: Typed
   take: (text: string) => void
   placeholder?: string
-  /** The most characters; of an amount, the most digits before its point. */
+  /** The most characters; of a number, the most digits before its point. */
   max?: number
-  /** Only such a number can be typed. */
+  /** Anything else is said to be a mistake. */
   number?: NumberKind
   clearable?: boolean
   /** Texts on both sides of the input. */
@@ -44,9 +46,9 @@ interface OwnRow {
   kind: 'categories' | 'video' | 'mainImages' | 'detailImages' | 'specs'
 }
 
-/** Says what is wrong with the rows above it. */
+/** Explains the row above it, or says what is wrong there. */
 interface NoteRow {
-  kind: 'note'
+  kind: 'hint' | 'note'
   text: string
 }
 
@@ -57,7 +59,7 @@ export const rowsFor = (form: GoodsForm) => ({
   input: (label: string, field: InputField, more?: Partial<InputRow>): InputRow => ({
     kind: 'input',
     label,
-    value: String(form[field] ?? ''),
+    value: form[field] ?? '',
     take: (text) => (form[field] = text),
     ...more,
   }),

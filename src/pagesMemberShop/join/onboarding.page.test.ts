@@ -140,10 +140,15 @@ test('a stored name that is too long to type is saved whole, and an amount is ne
   const StoreName = '阿婆手工馄饨（梁溪路万达广场店）'
   await openApp('pagesMemberShop/storeguanli/index', {
     as: 25,
-    before: (db) => Object.assign(db.stores.find(({ MerchId }) => MerchId === 25) ?? {}, { StoreName }),
+    before(db) {
+      Object.assign(db.stores.find(({ MerchId }) => MerchId === 25) ?? {}, { StoreName })
+      Object.assign(db.storeServices.find(({ MerchId }) => MerchId === 25) ?? {}, { SaleCloseTime: '02:00' })
+    },
   })
+  await sees('次日02:00')
   await type('请输入多少元以上起配送,0自动', '￥1,019.999')
-  await sees('请输入正确的金额')
+  await tap('确认提交')
+  await sees('起送金额：请输入数字，最多两位小数')
   await type('请输入多少元以上起配送,0自动', '￥1,019.99')
   await tap('确认提交')
   await sees('保存成功')
@@ -260,7 +265,7 @@ test('the settlement step waits for both photos, and signing out removes its dra
   await openApp('pagesMemberShop/register/accountinformation', {
     as: 101,
     query: { Comproperty: 1 },
-    stored: { threeStepModel1: { Acctlicensepic: photo, Settlebankpic: photo, P_AcctId: '1100' } },
+    stored: { threeStepModel1: { Acctlicensepic: photo, Settlebankpic: photo, AcctId: '6222' } },
   })
   await tap('开户银行', 1)
   await tap('招商银行')

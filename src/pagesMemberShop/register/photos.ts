@@ -3,7 +3,7 @@ import { readRecord } from '@/rules/json'
 import { showLoading } from '@/framework/toast'
 import { authorise } from '@/phone/accounts'
 import { dataUrl, uploadFile } from '@/phone/files'
-import { redraw } from '@/phone/redraw'
+import { photoWithoutPlace, redraw } from '@/phone/redraw'
 import { within } from '@/phone/timeLimit'
 import { config } from '@/utils/config'
 
@@ -38,17 +38,20 @@ interface Recognition {
 /** Empty when nothing could be read, the gateway didn't answer, or there is no key for it, as in a browser. */
 export async function recognise(
   document: 'business_license' | 'idcard' | 'bankcard',
-  image: File,
+  photo: File,
   form: Record<string, string> = {},
 ): Promise<Recognition> {
   if (!config.aiBaiduSessionKey && !authorise.missing) await signInToGateway()
   if (!config.aiBaiduSessionKey) return {}
   const close = showLoading('智能识别中')
-  const answer = await uploadFile(
-    `${config.OcrGatewayHost}/weapp/rest/2.0/ocr/v1/${document}`,
-    { ...form, image },
-    { sessionKey: config.aiBaiduSessionKey },
-  )
+  const image = await photoWithoutPlace(photo)
+  const answer =
+    image &&
+    (await uploadFile(
+      `${config.OcrGatewayHost}/weapp/rest/2.0/ocr/v1/${document}`,
+      { ...form, image },
+      { sessionKey: config.aiBaiduSessionKey },
+    ))
   close()
   return readRecord<Recognition>(answer) ?? {}
 }

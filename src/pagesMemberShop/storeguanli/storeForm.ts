@@ -88,6 +88,10 @@ export function storeChecks(form: StoreForm, merchant: Merchant): Check[] {
     [!form.categories.length, '请选择分类信息'],
     [!form.Address, '请选择门店地址'],
     [
+      form.IsOutFood && !form.DeliveryFree && !typedAmount(form.DeliveryCost),
+      '请输入配送费用，或打开免费配送',
+    ],
+    [
       rate < floor,
       merchant.max_ratio < floor ? `分账权限少于${floor}%，联系客服修改` : `商家服务费率低于${floor}%`,
     ],

@@ -57,7 +57,10 @@ export function useCartEntry(detail: GoodsDetail) {
       },
       {
         loading: '正在加入购物车',
-        recover: async () => (await countInCart(goods.Id)) === detail.CartNum + Total,
+        recover: async () => {
+          const count = await countInCart(goods.Id)
+          return count === undefined ? undefined : count === detail.CartNum + Total
+        },
       },
     )
     if (!added) return

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { Db } from '~backend/core/db'
 import { shareTo } from '@/phone/weixin'
 import {
   arrives,
@@ -170,6 +171,43 @@ test('only the merchant and administrators find the tools for the goods', async 
   expect(server.db.goods.find(({ Id }) => Id === dress)?.Status).toBe(4)
   await tap('修改商品')
   expect(query()).toMatchObject({ id: String(dress) })
+})
+
+test('no freight is shown before the right one, and the video brings as many points as will be paid', async () => {
+  const wontons = { id: 1024 }
+  const answers: (() => void)[] = []
+  const before = () => void answers.push(server.holds('ShopInfo/GetFirmOrderInfo'))
+  await openApp('pagesOrder/goods/goods', { as: 101, query: wontons, before })
+  await sees('看视频领积分')
+  expect(view()).not.toMatch(/快递费|包邮/)
+  answers.forEach((answer) => answer())
+  await sees('快递费：15元')
+  // Two bags at least, at 36 each.
+  await sees('看视频领87积分')
+
+  await openApp('pagesOrder/goods/goods', { query: wontons })
+  await tap('配送')
+  await tap('新疆维吾尔自治区')
+  await tap('乌鲁木齐市')
+  await tap('天山区')
+  await tap('确定')
+  await sees('快递费按重量或件数计算')
+})
+
+test.each([
+  ['before its sale', { IsstatusTime: 1, StatustimeStart: '2999-01-01 08:00' }, '2999-01-01 08:00开售'],
+  ['for another level', { BuyLevels: '[{"id":2,"levelName":"中级店长"}]' }, '限中级店长购买'],
+])('a goods says at once that it can’t be bought %s', async (_, terms, limit) => {
+  const before = (db: Db) =>
+    void Object.assign(
+      db.goods.find(({ Id }) => Id === dress)!,
+      terms,
+    )
+  await openApp('pagesOrder/goods/goods', { as: 101, query: { id: dress }, before })
+  await sees(limit)
+  await tap('立即购买')
+  await sees(`该商品${limit}`)
+  expect(view()).not.toContain('加入购物车')
 })
 
 test('another region is saved and changes the freight', async () => {

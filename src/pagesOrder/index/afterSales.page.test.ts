@@ -11,10 +11,10 @@ const paidOrder = () =>
   server.db.orders.find(({ UserId, Status, refund }) => UserId === 101 && Status === 1 && !refund)!
 
 /** Opens the application above a detail page, to which it returns. */
-async function openRefund(changes: Partial<OrderHead> = {}) {
+async function openRefund(changes: { Status?: number } = {}) {
   await openApp('pagesOrder/index/item', { as: 101 })
-  const order = paidOrder()
-  const a = JSON.stringify(refundRequest({ ...(order as unknown as OrderHead), ...changes }))
+  const order = Object.assign(paidOrder(), changes)
+  const a = JSON.stringify(refundRequest(order as unknown as OrderHead))
   openPage('pagesOrder/index/applysq', { a })
   await arrives('pagesOrder/index/applysq')
   return order
@@ -59,6 +59,17 @@ test('a refund arrives with its words and pictures, also after a failed upload a
   expect(sent('ShopInfo/UpdateOrderRefundInfo')).toHaveLength(2)
   expect(order).toMatchObject({ RefundState: 1, refund: { ApplyPrice: 12.34, Rtype: 0, Reason: '等不及了' } })
   expect(order.refund?.Imgs.split(',')).toHaveLength(2)
+})
+
+test('what left while its refund was being asked for is not asked back', async () => {
+  const order = await openRefund()
+  const parcel = { Type: 2, Express: 'SF', ExpressCom: '顺丰速运', ExpressSn: 'SF1' }
+  server.call('ShopInfo/MerchOrderHandle', { ...parcel, OrderSn: order.OrderSn }, order.MerchId)
+  await tap('确认申请')
+  await sees('订单状态刚刚变化，请核对后再申请')
+  await arrives('pagesOrder/index/item')
+  expect(order).toMatchObject({ Status: 2, RefundState: 0 })
+  expect(sent('ShopInfo/UpdateOrderRefundInfo')).toEqual([])
 })
 
 test('who leaves while a picture is on its way asks for no refund', async () => {
@@ -151,6 +162,21 @@ test('another address waits for the merchant; a refusal leaves what was typed', 
     Area: '梁溪区',
     Address: '湖滨路2号&OrderSn=1',
   })
+})
+
+test('a meal that was ordered without a region goes to another door without one', async () => {
+  await openApp('pagesOrder/index/index', { as: 101 })
+  const meal = Object.assign(paidOrder(), {
+    kind: 'catering',
+    OrderSn: 'ME1',
+    Province: '',
+    City: '',
+    Area: '',
+  })
+  openPage('pagesOrder/index/editAddress', { a: JSON.stringify(meal) })
+  await type('详细地址', '3号楼502')
+  await tap('确认修改')
+  await until(() => expect(meal.newAddress).toMatchObject({ Address: '3号楼502', Province: '' }))
 })
 
 test.each(['pagesOrder/index/applysq', 'pagesOrder/index/editAddress'] as const)(

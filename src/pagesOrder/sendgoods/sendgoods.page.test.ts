@@ -109,6 +109,10 @@ test('who asked for another address gets no parcel at the old one unawares', asy
   await sees(/新的收货地址还在审核/)
   await tap('暂不发货')
   expect(order.parcels).toEqual([])
+  server.fails('ShopInfo/GetOrderDetailsByMerch')
+  await tap('确认发货', 1)
+  await sees('网络连接失败')
+  expect(order.parcels).toEqual([])
   // The staff approves it while the page is open.
   Object.assign(order, { Address: '湖滨路2号', newAddress: null })
   await tap('确认发货', 1)

@@ -13,8 +13,7 @@ test('a zone sorts and searches its goods, and a card opens in the buy mode of t
   await type('粘贴宝贝标题', '没有这样的商品')
   await tap('单列显示')
   await sees('没有找到合适的商品，换个词试试')
-  await type('粘贴宝贝标题', '')
-  await tap('双列显示')
+  await tap('清空')
   await until(() =>
     expect(sent(path).at(-1)).toMatchObject({
       UserId: 101,
@@ -24,6 +23,7 @@ test('a zone sorts and searches its goods, and a card opens in the buy mode of t
       PageIndex: 1,
     }),
   )
+  await tap('双列显示')
   await tap(/带货价/)
   await arrives('pagesOrder/goods/goods')
   expect(query()).toMatchObject({ ism: '3' })

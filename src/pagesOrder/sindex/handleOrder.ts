@@ -4,6 +4,7 @@ import { OrderStatus, pickUpName, type OrderHead, type OrderLine } from '@/api/o
 import { ask, choose, openDialog } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { emit } from '@/framework/page'
+import { postUrl } from '@/utils/httpClient'
 import { runMerchantOperation, shownBy } from '../merchantOrder'
 import { reasons } from '../reasons'
 import { pickUpRecord } from '../sendgoods/shipment'
@@ -33,15 +34,23 @@ export async function finishMeal({ OrderSn }: OrderHead) {
     await handle(MerchantOperation.ship, OrderSn, pickUpRecord, '正在提交', isDone)
 }
 
-/** What is lost with a shipment. Several goods may have left in several parcels, which the list doesn't know. */
-function lossOf({ ExpressSn }: OrderHead, lines: OrderLine[]): string {
-  if (lines.length > 1) return '该订单所有包裹的快递单号都会清除。只更正其中一个包裹，请到订单详情里取消它'
-  return ExpressSn === pickUpName ? '' : '快递单号会清除'
+/** Several goods may have left in several parcels, which the list doesn't know. `undefined` when that can't be read. */
+async function parcelsOf(OrderSn: string, lines: OrderLine[]) {
+  if (lines.length < 2) return 1
+  const reply = await postUrl('ShopInfo/GetOrderDetailsByMerch', { OrderSn }, { loading: '正在查询' })
+  return reply?.ShopOrder && (reply.MerchSendTypeListInfo?.length ?? 0)
 }
 
-export async function cancelShipment(order: OrderHead, lines: OrderLine[]) {
-  const { OrderSn } = order
-  if (await ask(`确定要取消发货吗？${lossOf(order, lines)}`, { title: '取消发货' }))
+export async function cancelShipment({ OrderSn, ExpressSn }: OrderHead, lines: OrderLine[]) {
+  const parcels = await parcelsOf(OrderSn, lines)
+  if (parcels === undefined) return
+  const lost =
+    parcels > 1
+      ? '该订单所有包裹的快递单号都会清除。只更正其中一个包裹，请到订单详情里取消它'
+      : ExpressSn === pickUpName
+        ? ''
+        : '快递单号会清除'
+  if (await ask(`确定要取消发货吗？${lost}`, { title: '取消发货' }))
     await handle(MerchantOperation.cancelShipment, OrderSn, {}, '正在取消', isNow(OrderSn, OrderStatus.paid))
 }
 
@@ -65,8 +74,10 @@ export const changeFreight = ({ OrderSn, DispatchPrice = 0 }: OrderHead) =>
     hint: '请输入运费',
     kind: 'amount',
     start: DispatchPrice,
-    save: (freight) =>
-      handle(MerchantOperation.changeFreight, OrderSn, { DispatchPrice: freight }, '正在修改'),
+    save(freight) {
+      const isDone = shownBy(OrderSn, ({ ShopOrder }) => ShopOrder?.DispatchPrice === Number(freight))
+      return handle(MerchantOperation.changeFreight, OrderSn, { DispatchPrice: freight }, '正在修改', isDone)
+    },
   })
 
 export const writeRemark = ({ OrderSn, RemarkSaler }: OrderHead) =>

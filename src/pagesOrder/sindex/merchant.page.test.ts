@@ -3,7 +3,20 @@ import { showNotice } from '@/phone/notices'
 import { askPermission } from '@/phone/permission'
 import { openScanner } from '@/phone/scanner'
 import { watchVideo } from '@/phone/video'
-import { arrives, gone, openApp, sees, sent, server, tap, tapTwice, type, until, view } from '~test/app'
+import {
+  arrives,
+  gone,
+  openApp,
+  route,
+  sees,
+  sent,
+  server,
+  tap,
+  tapTwice,
+  type,
+  until,
+  view,
+} from '~test/app'
 import { calls, next } from '~test/phone'
 
 const list = 'BShopInfo/GetOrderCountInfo'
@@ -67,6 +80,8 @@ test('a new freight is what the buyer has to pay, to the fen', async () => {
   const goods = order!.Price - order!.DispatchPrice
   await tap('修改运费')
   await type('请输入运费', '15.5')
+  // The order tells that the freight was taken: a second sending could come after the payment.
+  server.loses(handle)
   await tap('确定')
   await sees(`￥${goods + 15.5}`)
   expect(sent(handle)).toMatchObject([{ Type: 6, DispatchPrice: '15.5' }])
@@ -75,6 +90,7 @@ test('a new freight is what the buyer has to pay, to the fen', async () => {
 
 const payFor = (OrderId: string) => server.call('UserInfo/GetBalancePayInfo', { OrderId, Pwd }, 101)
 const receive = (OrderSn: string) => server.call(change, { Type: 2, OrderSn }, 101)
+const cancel = (OrderSn: string) => server.call(change, { Type: 1, OrderSn }, 101)
 
 test.each([
   {
@@ -92,6 +108,14 @@ test.each([
     goOn: '确定',
     why: '订单已经支付，不能修改运费',
     now: '待发货',
+  },
+  {
+    does: '修改运费',
+    state: 1,
+    meanwhile: cancel,
+    goOn: '确定',
+    why: '订单已取消，不能修改运费',
+    now: '已取消',
   },
   {
     does: '取消发货',
@@ -155,6 +179,44 @@ test('the whole order is paid back once, to where the money came from', async ()
   await gone(order.OrderSn)
 })
 
+test('goods that were fetched while their refund was being decided are not paid back', async () => {
+  const query = { osn: '' }
+  await openApp('pagesOrder/sindex/item', {
+    as: 25,
+    query,
+    before: (db) => void (query.osn = db.orders.find(({ OrderCode }) => OrderCode)!.OrderSn),
+  })
+  const order = server.db.orders.find(({ OrderSn }) => OrderSn === query.osn)!
+  await tap('订单退款')
+  await sees('该订单资金原路退回到用户支付渠道中')
+  server.call('ShopInfo/GetMyCodeInfo', { OrderCode: order.OrderCode }, 25)
+  await tap('确定')
+  await sees(/订单状态刚刚变化，没有退款/)
+  await sees('交易完成')
+  expect(sent(change)).toEqual([])
+  expect(order).toMatchObject({ Status: 3, refunded: 0 })
+})
+
+test('no parcel is begun for an address that the buyer has just asked to change, or that can’t be read', async () => {
+  const order = await openPaidOrder()
+  order.newAddress = { ...order, Address: '湖滨路2号' }
+  await tap('一键寄件')
+  await sees(/新的收货地址还在审核/)
+  await tap('暂不发货')
+  server.fails('ShopInfo/GetOrderDetailsByMerch')
+  await tap('一键寄件')
+  await sees('网络连接失败')
+  expect(route()).toBe('pagesOrder/sindex/item')
+})
+
+test('two goods in one parcel are taken back without a word of other parcels', async () => {
+  await openList(3)
+  const order = soldBy(3, 2).find(({ lines }) => lines.length > 1)!
+  const card = (await sees(order.OrderSn)).closest('.order-card')!
+  ;[...card.querySelectorAll('button')].find(({ textContent }) => textContent?.includes('取消发货'))!.click()
+  await sees(/^确定要取消发货吗？快递单号会清除$/)
+})
+
 test('who is asked for a part of the money reads why, and is offered no refund of more', async () => {
   const order = await openPaidOrder()
   const ask = (fields: object) =>
@@ -195,6 +257,21 @@ test('one goods of several is paid back to the wallet, and both sides read which
   expect(sent(change)).toEqual([{ Type: 10, OrderSn: order.OrderSn, Id: GoodsId, OptionName, Mobile: 'yz3' }])
   expect(userOf(101).balances.Credit_balance).toBe(before + 89)
   expect(view().match(/(?<!订单|已)退款(?!成功)/g)).toHaveLength(1)
+})
+
+test('a goods paid with the member card is paid back to it, and the merchant reads so', async () => {
+  const query = { osn: '' }
+  await openApp('pagesOrder/sindex/item', {
+    as: 3,
+    query,
+    before(db) {
+      const order = db.orders.find(({ lines, Status }) => lines.length === 2 && Status === 1)!
+      order.PayType = 4
+      query.osn = order.OrderSn
+    },
+  })
+  await tap('退款', 1)
+  await sees('部分退款资金到用户会员卡余额中')
 })
 
 test('the buyer’s code is taken once', async () => {

@@ -98,6 +98,20 @@ test('a new goods with options needs their prices, and is added once although it
   ])
 })
 
+test("a new shop's first dish gets its category from the form, which keeps what was typed", async () => {
+  await openApp(storeForm, {
+    as: 25,
+    before: (db) => (db.shopCategories = db.shopCategories.filter(({ MerchId }) => MerchId !== 25)),
+  })
+  await type('请输入商品名称', '春卷')
+  await tap('还没有分类，去添加')
+  await type('请输入分类名称', '小吃')
+  await tap('确定')
+  await gone('添加商品分类')
+  await sees(/商品分类：\s*小吃/)
+  expect(document.querySelector<HTMLInputElement>('[name="*商品名称："]')?.value).toBe('春卷')
+})
+
 test('a shop opens on all goods; a tap on a category leaves its own, and a second tap brings all back', async () => {
   await openApp('pagesMember/netshop/netshop', {
     as: 3,

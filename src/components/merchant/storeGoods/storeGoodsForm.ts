@@ -71,8 +71,8 @@ export function useStoreGoodsForm(kind: GoodsFormKind, Id: number, CategoryId: n
   )
   const { values } = form
 
-  const takePrices = (prices: StoreGoodsPrices) =>
-    Object.assign(values, prices, { InCome: serviceFee(prices) })
+  const takePrices = ({ ProductPrice, CostPrice }: StoreGoodsPrices) =>
+    Object.assign(values, { ProductPrice, CostPrice, InCome: serviceFee({ ProductPrice, CostPrice }) })
 
   watch(
     () => stored?.data,

@@ -4,7 +4,7 @@ import { EntryFee } from '@/api/onboarding'
 import { linkToProgram } from '@/components/links/linkToProgram'
 import { shareAt, webLink } from '@/components/links/share'
 import { shareTo } from '@/phone/weixin'
-import { inviteCode } from '@/rules/member'
+import { inviteCode, publicName } from '@/rules/member'
 import { config } from '@/utils/config'
 import { fz } from '@/utils/clipboard'
 import { session } from '@/utils/session'
@@ -51,7 +51,7 @@ const manager: Invitation = {
     official ? '扫描二维码关注公众号，然后点击下载链接！' : '成功加入店长，即成功获得奖励',
   pageLink: downloadLink,
   share: () =>
-    shareDownload('chat', `${session.user.NickName}邀请您来做创业，邀请码：${inviteCode(session.user.Id)}`),
+    shareDownload('chat', `${publicName(session.user)}邀请您来做创业，邀请码：${inviteCode(session.user.Id)}`),
   copy: () => copyProgramLink('pagesMember/joinshop/index'),
 }
 
@@ -64,8 +64,8 @@ const selling: Invitation = {
   steps: ['通过带货专区采购商品参与带货', '然后支付相应数量商品成本费用上架销售'],
   outcome: () => '',
   pageLink: downloadLink,
-  share: () => shareDownload('card', `${session.user.NickName}邀请您一起带货赚钱，天天秒天天赚！`),
-  copy: () => fz(`${downloadLink()}，寄快递5折，充话费95折，充电费95折，充完还送消费补贴`, '链接复制成功'),
+  share: () => shareDownload('card', `${publicName(session.user)}邀请您一起带货赚钱，天天秒天天赚！`),
+  copy: () => fz(`${downloadLink()}\n寄快递5折，充话费95折，充电费95折，充完还送消费补贴`, '链接复制成功'),
 }
 
 const merchant: Invitation = {
@@ -78,8 +78,7 @@ const merchant: Invitation = {
   outcome: () => '开通店铺即成功获得奖励',
   pageLink: () => webLink('pagesMemberShop/join/index', { tshop: EntryFee.free, sid: session.user.Id }),
   share() {
-    const { RealName, NickName } = session.user
-    const title = `${RealName || NickName}邀请您来开店，开启您的店铺顾客无限裂变！`
+    const title = `${session.user.RealName || publicName(session.user)}邀请您来开店，开启您的店铺顾客无限裂变！`
     return shareDownload('chat', title, '/static/banner/shopshare.jpg')
   },
   copy: () => copyProgramLink('pagesMemberShop/join/index'),

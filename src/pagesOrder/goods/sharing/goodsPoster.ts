@@ -1,6 +1,7 @@
 // The poster of a goods: its picture, the sharer's price and a code that opens its page.
 import { drawPoster, drawQr, type Step } from '@/components/device/poster'
 import { webLink } from '@/components/links/share'
+import { publicName } from '@/rules/member'
 import { session } from '@/utils/session'
 import { wrapText } from './wrapText'
 import { friendsPrice, picturesOf, type SharedGoods } from './sharedGoods'
@@ -9,7 +10,7 @@ const rainbow = ['#F27121', '#8A2387', '#1b82d2']
 
 /** 375 × 535; `undefined` when the goods' picture fails to load. */
 export async function drawGoodsPoster(goods: SharedGoods): Promise<Blob | undefined> {
-  const { Id, Avatar, NickName } = session.user
+  const { Id, Avatar } = session.user
   const link = webLink('pagesOrder/goods/goods', { id: goods.Id, shareid: Id })
   const code = await drawQr(link, {
     size: 300,
@@ -20,7 +21,7 @@ export async function drawGoodsPoster(goods: SharedGoods): Promise<Blob | undefi
   })
   const width = 238 // up to the code
   const lines = wrapText(goods.Title, 341).slice(0, 2)
-  const [name = ''] = wrapText(NickName, 210) // leaves room beside the scan hint
+  const [name = ''] = wrapText(publicName(session.user), 210) // leaves room beside the scan hint
   const bottom = 380 + 21 * lines.length
   const texts: Step[] = [
     ...lines.map((text, index) => ({ text, x: 17, y: 401 + 21 * index, width, size: 14, color: '#333' })),

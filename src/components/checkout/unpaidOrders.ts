@@ -1,0 +1,46 @@
+// Orders that were made and not paid yet, by what they are for. Whoever wants the same again goes on with the same order,
+// also after a reload, in another tab, or on another page that sells it.
+import { OrderStatus } from '@/api/orders'
+import { readStore, writeStore } from '@/framework/store'
+import { showNone } from '@/framework/toast'
+import { isLost, networkLost, postUrl } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+import type { CreateOrder } from './paymentOptions'
+
+/** The server cancels an order that nobody pays, so only the latest ones matter. */
+const most = 20
+
+const place = () => `unpaid-${session.user.Id}`
+const known = () => readStore<[purpose: string, OrderSn: string][]>(place()) ?? []
+
+export const unpaidFor = (purpose: string) => known().find(([one]) => one === purpose)?.[1]
+
+export function rememberUnpaid(purpose: string, OrderSn: string) {
+  const others = known().filter(([one]) => one !== purpose)
+  writeStore(place(), [...others, [purpose, OrderSn]].slice(-most))
+}
+
+/** For when the user knows how it ended. */
+export function forgetUnpaid(OrderSn: string) {
+  const orders = known()
+  const left = orders.filter(([, one]) => one !== OrderSn)
+  if (left.length < orders.length) writeStore(place(), left)
+}
+
+/** The number of the order for it: the earlier one, unless that was cancelled, or else what `create` makes. */
+export async function orderOnce(purpose: string, create: CreateOrder): Promise<string | undefined> {
+  const earlier = unpaidFor(purpose)
+  if (earlier) {
+    const asked = { UserId: session.user.Id, OrderSn: earlier }
+    const reply = await postUrl('ShopInfo/GetMyOrderClickPayInfo', asked, {
+      loading: '正在下单',
+      quiet: true,
+    })
+    if (isLost(reply)) return void showNone(networkLost)
+    // Of one that was paid, the payment page tells it.
+    if (reply?.Result && (reply.Status ?? OrderStatus.due) >= OrderStatus.due) return earlier
+  }
+  const OrderSn = await create()
+  if (OrderSn) rememberUnpaid(purpose, OrderSn)
+  return OrderSn
+}

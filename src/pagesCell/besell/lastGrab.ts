@@ -1,0 +1,34 @@
+// Whether a grab whose answer got lost has made an order.
+import type { CellShopGoodsInfo } from '@/api/sellingZones'
+import { BoughtTab, TradeSide } from '@/api/trades'
+import { readTime } from '@/rules/dates'
+import { postUrl } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+
+export interface Grab extends Pick<CellShopGoodsInfo, 'Title' | 'ProductPrice' | 'SNumber'> {
+  /** The zone. */
+  Type: number
+  /** By the server's clock. */
+  sentAt: number
+}
+
+/** Milliseconds by which that clock may be off here. */
+const leeway = 5000
+
+/**
+ * The user may grab on another phone, too. An order doesn't name its listing, but its goods, price and pieces. `undefined`
+ * when the orders can't be read.
+ */
+export async function wasGrabbed({ Title, ProductPrice, SNumber, Type, sentAt }: Grab) {
+  const tab = { SType: TradeSide.bought, Type: BoughtTab.due + 1 }
+  const request = { UserId: session.user.Id, ...tab, PageSize: '20', PageIndex: 1 } as const
+  const reply = await postUrl('StoreInfo/GetStoreMyOrderListInfo', request)
+  return reply?.OrderList?.some(
+    (order) =>
+      order.Title === Title &&
+      order.GoodsPrice === ProductPrice &&
+      order.SNumber === SNumber &&
+      order.CellgoryId === Type &&
+      readTime(order.CreateTime).getTime() >= sentAt - leeway,
+  )
+}
