@@ -21,10 +21,10 @@ const app = `
   export { askPermission } from '@/phone/permission'
   export { default as WebView } from '@/phone/WebView.vue'`
 
-async function buildApp() {
+async function buildApp(others: Record<string, string> = {}) {
   const shell = mkdtempSync(resolve('node_modules/shell-'))
   onTestFinished(() => rmSync(shell, { recursive: true }))
-  for (const [name, code] of Object.entries({ ...shellFiles, 'app.ts': app })) {
+  for (const [name, code] of Object.entries({ ...shellFiles, ...others, 'app.ts': app })) {
     writeFileSync(join(shell, name), code)
   }
   await build({
@@ -50,4 +50,9 @@ test("everybody gets the shell's modules, which may build on the browser's", asy
   // It reads './device' beside itself, and asks nobody on iOS.
   expect(await askPermission('camera')).toBe(1)
   expect(await renderToString(createSSRApp(WebView))).toMatch(/^<main><div class="web".*这个网页无法打开/)
+})
+
+test('a shell whose folder or module has a wrong name builds nothing', async () => {
+  expect(() => phoneShell('phone/andriod')).toThrow('phone/andriod')
+  await expect(buildApp({ 'devise.ts': '' })).rejects.toThrow('Nothing uses devise.ts')
 })

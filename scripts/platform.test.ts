@@ -1,7 +1,7 @@
 import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { build, loadEnv, type Rolldown } from 'vite'
+import { build, createLogger, loadEnv, type Rolldown } from 'vite'
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { checkSettings } from './settings'
 
@@ -22,9 +22,12 @@ async function buildFor(given: Record<string, string>) {
   vi.stubEnv('VITEST', '')
   vi.stubEnv('NODE_ENV', 'production')
   for (const [name, value] of Object.entries(given)) vi.stubEnv(name, value)
-  const { output } = (await build({ logLevel: 'silent', build: { write: false } })) as Rolldown.RolldownOutput
+  const said: string[] = []
+  const customLogger = { ...createLogger('silent'), info: (text: string) => void said.push(text) }
+  const { output } = (await build({ customLogger, build: { write: false } })) as Rolldown.RolldownOutput
   const files = output.map((file) => (file.type === 'chunk' ? file.code : String(file.source)))
   return {
+    said: said.join('\n'),
     code: files.join('\n'),
     page: files[output.findIndex(({ fileName }) => fileName === 'index.html')],
   }
@@ -33,7 +36,8 @@ async function buildFor(given: Record<string, string>) {
 afterEach(() => vi.unstubAllEnvs())
 
 test('a build for a real platform holds no stand-in, demo account, invented contact or local key', async () => {
-  const { code, page } = await buildFor(settings)
+  const { said, code, page } = await buildFor(settings)
+  expect(said).toContain('real platform at https://platform.test')
   const traces = [
     'Backstage/',
     'local-order-',
@@ -67,18 +71,35 @@ test.each([
   expect(() => check({ ...settings, [name]: value })).toThrow(message)
 })
 
-test('a key with signs of its own arrives whole when it is written as the example says, and stops the build otherwise', () => {
+/** A folder whose settings file holds this text. */
+function withSettings(text: string): string {
   const root = mkdtempSync(join(tmpdir(), 'settings-'))
   onTestFinished(() => rmSync(root, { recursive: true }))
-  const { VITE_ORDER_SIGN_KEY: _, ...others } = settings
-  const write = (text: string) => writeFileSync(join(root, '.env'), `VITE_ORDER_SIGN_KEY=${text}\n`)
-  for (const text of ['a#b', 'a$b', "'a$b'"]) {
-    write(text)
-    expect(() => check(others, root), text).toThrow('VITE_ORDER_SIGN_KEY is cut short')
-  }
-  write(/'[^']+\$[^']+'/.exec(example)![0])
+  writeFileSync(join(root, '.env'), text)
+  return root
+}
+
+const { VITE_ORDER_SIGN_KEY: _, ...others } = settings
+const asExampleSays = /'[^']+\$[^']+'/.exec(example)![0]
+
+test.each([
+  ['a#b', 'cut'],
+  ['a #b', 'cut'],
+  ['a$b', 'cut'],
+  ["'a$b'", 'cut'],
+  ["'a'b'", 'cut'],
+  ['ab # its note', 'ab'],
+  ["'a#b' # it's a note", 'a#b'],
+  [asExampleSays, 'a$b#c'],
+])('a key written as %s is %s', (text, arrives) => {
+  const root = withSettings(`VITE_ORDER_SIGN_KEY=${text}\n`)
+  if (arrives === 'cut') return expect(() => check(others, root)).toThrow('VITE_ORDER_SIGN_KEY is cut short')
   expect(check(others, root)).toBe(true)
-  expect(loadEnv('production', root).VITE_ORDER_SIGN_KEY).toBe('a$b#c')
+  expect(loadEnv('production', root).VITE_ORDER_SIGN_KEY).toBe(arrives)
+})
+
+test('a file whose first setting an editor has hidden behind a mark is named', () => {
+  expect(() => check({}, withSettings('\uFEFFVITE_ICP=1\n'))).toThrow('.env is to be saved as UTF-8')
 })
 
 test('the example file lists every setting', () => {

@@ -2,7 +2,7 @@
 import { mkdtemp, readFile, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { chromium, type Browser } from 'playwright-core'
+import { chromium, type Browser, type Page } from 'playwright-core'
 import { build, preview, type PreviewServer } from 'vite'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { findBrowser } from './browser'
@@ -63,18 +63,40 @@ test('another site can neither frame the app nor replace it in the window that i
   expect(await page.evaluate('held.closed')).toBe(true)
 })
 
-test('after a release an open page says that there is a new version', async () => {
+async function signIn(page: Page) {
+  await page.getByText('其他登录').click()
+  await page.getByLabel('使用本机号码登录').check()
+  await page.getByRole('combobox').selectOption({ label: '123 店长' })
+  await page.getByRole('button', { name: '本机号码一键登录' }).click()
+  await page.getByText('首页').click()
+  await page.getByText('女装').waitFor()
+}
+
+test.each([
+  ['a page', '《隐私协议》'],
+  ["a phone's sheet", '其他登录'],
+  ['a dialog', '更多', signIn],
+  ['a part of the home tab', '女装', signIn],
+])('after a release, a tap that needs %s tells of the new version and loads it', async (_, name, before?) => {
   const page = await browser.newPage()
   await page.goto(app)
   await page.getByText('其他登录').waitFor()
+  await before?.(page)
   const newer = (await readFile(join(folder, 'index.html'), 'utf8')).replaceAll(
     '/assets/index-',
     '/assets/newer-',
   )
   await page.route('**/assets/**', (route) => route.fulfill({ status: 404 }))
   await page.route(app, (route) => route.fulfill({ contentType: 'text/html', body: newer }))
-  await page.getByText('《隐私协议》').click()
-  await page.getByText('有新版本').waitFor()
+  await page
+    .getByText(name, { exact: true })
+    .or(page.getByLabel(name, { exact: true }))
+    .first()
+    .click()
+  await page.getByText('有新版本').first().waitFor()
+  const loaded = page.waitForEvent('domcontentloaded')
+  await page.getByRole('button', { name: '重新加载' }).first().click()
+  await loaded
 })
 
 test('in a subfolder the app says why it does not open', async () => {

@@ -312,6 +312,13 @@ async function step(by: 1 | -1) {
 export const pressBack = () => step(-1)
 export const pressForward = () => step(1)
 
+/** As quick as a finger. */
+export async function doubleTap(text: string) {
+  const element = await sees(text)
+  await read(element)
+  await userEvent.dblClick(only(element))
+}
+
 /** Two taps in the same tick. */
 export async function tapTwice(text: string | RegExp, nth = 0) {
   const element = await first(() => find(text)[nth], String(text))

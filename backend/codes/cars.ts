@@ -95,11 +95,10 @@ export const cars: Topic = {
       const carId = number(request.Id) || db.carLookUps[from]?.carId || 0
       const named = db.cars.filter(({ carNum }) => carNum && carNum === text(request.CarNum))
       const car = byId(named, carId) ?? named[0] ?? refuse('挪车码不存在')
-      const asked = number(request.UserId)
-      const isReply =
-        car.LoginAuthId === from &&
-        db.carMessages.some((message) => message.from === asked && message.to === from)
-      const receiver = byId(db.users, asked && isReply ? asked : car.LoginAuthId)
+      const asked = car.LoginAuthId === from ? number(request.UserId) : 0
+      const isReply = db.carMessages.some((message) => message.from === asked && message.to === from)
+      if (asked && !isReply) refuse('对方没有通知过您挪车')
+      const receiver = byId(db.users, asked || car.LoginAuthId)
       if (!receiver?.PubNumberSubscribe) refuse('对方还没有开启微信通知')
       sendMessage(db, car, from, receiver.Id, text(request.Content))
     }),

@@ -42,6 +42,8 @@ test('a car sticker is bound once, and notices through it reach its owner withou
   as(123, 'MoveCar/SendSmsInfo', { cid: 0 })
   as(123, 'MoveCar/SendMessageCar', { Id: 0, UserId: 0, CarNum: carNum })
   as(101, 'MoveCar/SendMessageCar', { Id: 1, UserId: 123, CarNum: carNum })
+  // Nobody else is reached, whomever a link names.
+  expect(as(101, 'MoveCar/SendMessageCar', { Id: 1, UserId: 104, CarNum: carNum }).Result).toBe(false)
   expect(db.carMessages.map(({ to }) => to)).toEqual([101, 101, 123])
 })
 

@@ -30,20 +30,11 @@ const words = (card: Record<string, string>) => ({
   words_result: Object.fromEntries(Object.entries(card).map(([name, word]) => [name, { words: word }])),
 })
 
-/** No real recognition: the file's name, its content as text or the form decides which side of the card it is. */
-async function showsBack(form: FormData): Promise<boolean> {
+/** No real recognition: the form or the file's name decides which side of the card it is. */
+function showsBack(form: FormData): boolean {
   const image = form.get('image')
-  const hint =
-    image instanceof Blob ? `${image.name} ${await image.slice(0, 200).text()}` : decoded(image ?? '')
-  return /back|反面|国徽/.test(hint) || form.get('id_card_side') === 'back'
-}
-
-function decoded(base64: string): string {
-  try {
-    return atob(base64.slice(0, 200))
-  } catch {
-    return ''
-  }
+  const name = image instanceof File ? image.name : ''
+  return /back|反面|国徽/.test(name) || form.get('id_card_side') === 'back'
 }
 
 const refusedWord = '刷单'
@@ -52,7 +43,7 @@ const refusedWord = '刷单'
 const services: Record<string, (form: FormData, db: Db, request: Request) => object | Promise<object>> = {
   '/upload': (form, db) => keepUpload(db, form),
   '/live-cover': (form, db, request) => keepCover(db, form, request),
-  '/idcard': async (form) => words((await showsBack(form)) ? idBack : idFront),
+  '/idcard': (form) => words(showsBack(form) ? idBack : idFront),
   '/business_license': () => words(licence),
   '/bankcard': () => ({ result: { bank_card_number: '6222021103012345678', bank_name: '工商银行' } }),
   '/UploadImage': (form, db) => (form.get('image') instanceof Blob ? { Id: String(db.now()) } : {}),

@@ -1,6 +1,8 @@
 // The dialogs that many pages share. Each is loaded when it is first opened.
 import type { Release } from '@/api/releases'
 import { openDialog } from '@/framework/ask'
+import { day } from '@/rules/dates'
+import { serverNow } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import type { Region } from './forms/popupCity.vue'
 import type { MemberSearch } from './teams/memberSearch'
@@ -34,16 +36,9 @@ export const showMessage = async (message: Message): Promise<boolean> => !!(awai
 export const pickRegion = (start?: Partial<Region>): Promise<Region | undefined> =>
   openDialog(popupCity, { start })
 
-/** "1990-01-31" between two days, the later one today unless given; `undefined` when the user cancels. */
-export const pickDay = ({
-  to = new Date(),
-  ...wish
-}: {
-  title: string
-  start?: string
-  from: Date
-  to?: Date
-}) => openDialog(dayPicker, { ...wish, to })
+/** "1990-01-31", a day up to today; `undefined` when the user cancels. */
+export const pickDay = (wish: { title: string; start?: string; from: string }) =>
+  openDialog(dayPicker, { ...wish, to: day(serverNow()) })
 
 /** A time of day, "09:30"; `undefined` when the user cancels. */
 export const pickTime = (title: string, start: string) => openDialog(timePicker, { title, start })

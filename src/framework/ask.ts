@@ -46,9 +46,15 @@ export async function openDialog<C extends Component>(
   })
 }
 
+/** The loading mask also blocks the back key, so a stalled download must not keep it up. */
+const fetchTimeout = 30_000
+const tooSlow = new Error('importing a module took too long')
+
 /** Tells why code didn't come, and offers to reload where that helps. */
-async function tellMissingCode() {
-  const version = await serverVersion()
+async function tellMissingCode(error: unknown) {
+  const close = showLoading()
+  const version = error === tooSlow ? 'unreachable' : await serverVersion()
+  close()
   if (version === 'unreachable') return showNone('网络不给力，请稍后重试')
   const why = version === 'newer' ? newVersion : '没有打开，重新加载后再试一次'
   if (!(await ask(why, { ok: '重新加载', cancel: '以后再说' }))) return
@@ -61,19 +67,14 @@ let telling: Promise<void> | undefined
 /** Follows an import that a tap or a picture needs: it still rejects, but after the user has read why. */
 export async function missingCode(error: unknown): Promise<never> {
   console.error(error)
-  await (telling ??= tellMissingCode().finally(() => (telling = undefined)))
+  await (telling ??= tellMissingCode(error).finally(() => (telling = undefined)))
   throw error
 }
-
-/** The loading mask also blocks the back key, so a stalled download must not keep it up. */
-const fetchTimeout = 30_000
 
 /** Fetches code that a tap needs, under a loading mask. */
 export function fetchCode<Code>(load: () => Promise<Code>): Promise<Code> {
   const close = showLoading()
-  const timedOut = new Promise<never>((_, reject) =>
-    setTimeout(reject, fetchTimeout, new Error('importing a module takes too long')),
-  )
+  const timedOut = new Promise<never>((_, reject) => setTimeout(reject, fetchTimeout, tooSlow))
   return Promise.race([load(), timedOut]).finally(close).catch(missingCode)
 }
 

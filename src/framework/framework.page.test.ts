@@ -12,6 +12,7 @@ import { top } from './stack'
 import { showLoading } from './toast'
 import {
   arrives,
+  doubleTap,
   gone,
   openApp,
   pressBack,
@@ -131,7 +132,7 @@ test('a double tap on the back arrow goes one page back', async () => {
   await openApp('pagesMember/setting/setting', { as: 101 })
   await tap('会员信息')
   await arrives('pagesMember/member/index')
-  await userEvent.dblClick(await sees('返回'))
+  await doubleTap('返回')
   await arrives('pagesMember/setting/setting')
   await until(() => expect(address()).toBe('#/pagesMember/setting/setting'))
   expect(route()).toBe('pagesMember/setting/setting')

@@ -11,7 +11,7 @@ export const reach = 40
 const controls =
   'button, a, label, [role=button], [role=checkbox], [role=radio], [role=switch], [role=tab], .van-cell'
 
-let last = { x: NaN, y: NaN, control: undefined as Element | undefined }
+let last = { x: NaN, y: NaN, at: -Infinity, control: undefined as Element | undefined }
 /** When something has opened or closed since the last tap, or a tap was dropped. */
 let since = -Infinity
 
@@ -25,16 +25,18 @@ function guardTap(event: MouseEvent) {
   if (!event.detail || !(event.target instanceof Element)) return
   const { clientX: x, clientY: y, target } = event
   const control = target.closest(controls) ?? target
+  // When the finger came down: a busy phone may hand the tap on much later.
+  const now = event.timeStamp
+  // A deleted row is gone with its button, and the next one has taken its place.
+  const changed = last.control?.isConnected === false ? Math.max(since, last.at) : since
   const isStray =
-    performance.now() - since < readingTime &&
-    Math.hypot(x - last.x, y - last.y) < reach &&
-    control !== last.control
+    now - changed < readingTime && Math.hypot(x - last.x, y - last.y) < reach && control !== last.control
   if (!isStray) {
     since = -Infinity
-    last = { x, y, control }
+    last = { x, y, at: now, control }
     return
   }
-  since = performance.now() // whoever goes on tapping hasn't read it yet
+  since = now // whoever goes on tapping hasn't read it yet
   event.stopPropagation()
   event.preventDefault()
 }

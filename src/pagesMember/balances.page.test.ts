@@ -7,6 +7,7 @@ import {
   gone,
   openApp,
   query,
+  restartApp,
   sees,
   sent,
   server,
@@ -237,6 +238,11 @@ test('a store manager whose year has ended renews the level that is held', async
     as: 123,
     before: (db) => (db.users.find(({ Id }) => Id === 123)!.AgentVipTime = '2020-01-01T00:00:00'),
   })
+  await tap('提升店长权限')
+  await sees('收益未达到服务费的10倍，本年免费')
+  for (const line of server.db.orders.flatMap(({ lines }) => lines))
+    if (line.AgentId1 === 123) line.Commission1 = 400
+  await restartApp('pagesCommission/joinvip/index')
   await tap('提升店长权限')
   await sees('会员时间过期，请续费或提升店长权限')
   await tap('立即购买')

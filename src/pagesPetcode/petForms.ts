@@ -5,6 +5,7 @@ import { locate } from '@/components/device/place'
 import { askAddress } from '@/components/forms/askAddress'
 import { day } from '@/rules/dates'
 import { readList } from '@/rules/json'
+import { serverNow } from '@/utils/httpClient'
 
 export const photosText = (urls: string[]) => JSON.stringify(urls.map((iurl): PetPhoto => ({ iurl })))
 
@@ -15,7 +16,7 @@ export const noRegion = { Province: '', City: '', Area: '' }
 
 /** A day up to today, which is also where the wheels start. */
 export const pickPastDay = (title: string, start: string) =>
-  pickDay({ title, start: start || day(Date.now()), from: new Date(1990, 0, 1) })
+  pickDay({ title, start: start || day(serverNow()), from: '1990-01-01' })
 
 /** `undefined` when the user cancels. */
 export async function askPetPlace({ address, region }: { address: string; region: typeof noRegion }) {

@@ -2,14 +2,16 @@
 import '~test/browserOnly'
 import { expect, test } from 'vitest'
 import { writeClipboard } from '@/phone/device'
-import { arrives, gone, openApp, sees, sent, server, tap, type } from '~test/app'
+import { arrives, gone, openApp, sees, sent, server, tap, type, view } from '~test/app'
 import type { Db } from '~backend/core/db'
 import { createOrder } from '~backend/orders/orderBook'
 import { goBack } from '@/framework/navigation'
+import { globalData } from '@/utils/globalData'
 import { calls, next } from '~test/phone'
 
 test('an order offers what can pay it here, and a friend gets the link by hand', async () => {
-  await openApp('pagesOrder/index/index', { as: 101 })
+  const before = (db: Db) => void (db.users.find(({ Id }) => Id === 101)!.NickName = '')
+  await openApp('pagesOrder/index/index', { as: 101, before })
   await tap('去付款')
   await sees('余额支付')
   await gone('微信支付')
@@ -17,7 +19,9 @@ test('an order offers what can pay it here, and a friend gets the link by hand',
   next(writeClipboard, true)
   await tap('发送给微信好友')
   await sees('链接已复制，请到微信粘贴发送')
-  expect(calls(writeClipboard)[0]![0]).toContain('#/pagesCommission/pay/index?oid=')
+  expect(calls(writeClipboard)[0]![0]).toMatch(
+    /^我是1\d\d\*{4}\d{4}请您帮我支付一笔订单！\n.+#\/pagesCommission\/pay\/index\?oid=/,
+  )
   await tap('余额支付')
   await tap('确认支付')
   await sees('请输入支付密码')
@@ -47,6 +51,17 @@ test('who has too little balance learns it before there is an order, and gets th
   await sees('找微信好友支付')
 })
 
+test('what the payment page takes is no dead end for an empty balance either', async () => {
+  await openApp('pagesMovecode/recharge/recharge', { as: 101, before: poor(101) })
+  const orders = server.db.orders.length
+  await tap('立即充值')
+  await sees(/不够支付这笔订单/)
+  expect(server.db.orders).toHaveLength(orders)
+  await tap('仍要下单')
+  await arrives('pagesCommission/pay/index')
+  await sees('发送给微信好友')
+})
+
 test('a friend who can’t pay here learns it before he agrees', async () => {
   await openApp('pagesCommission/pay/index', {
     as: 104,
@@ -72,9 +87,33 @@ test('eggs that are paid for come without a video', async () => {
   await sees(/成功领取\d+枚鸡蛋/)
 })
 
-test('a video that can’t be shown costs no registration', async () => {
-  await openApp('pagesOrder/index/index', { as: 101 })
-  await tap('领取积分')
+test('the clock-in comes without a video for those who have paid for it', async () => {
+  const before = (db: Db) => void (db.users.find(({ Id }) => Id === 101)!.farmOwner = true)
+  await openApp('pagesCart/cps/cps', { as: 101, before })
+  await sees(/员工工资：-?\d/)
+  globalData.lastVideo = 0
+  await tap(/^领取积分$/, 0)
+  await tap('确定领取')
+  server.user(101).farmOwner = false
+  globalData.lastVideo = 0
+  await tap(/^领取积分$/, 0)
   await sees('激励视频需要在手机 App 中使用')
-  expect(sent('ShopInfo/GetExchangeInfo')).toEqual([])
+  expect(sent('ShopInfo/GetExchangeInfo')).toHaveLength(1)
+})
+
+test('points that take a video are not promised', async () => {
+  await openApp('pagesOrder/index/index', { as: 101 })
+  await sees('查看物流')
+  expect(view()).not.toMatch(/领取积分|绿色积分/)
+  await openApp('pagesCart/pay/paysuccess', {
+    as: 101,
+    query: ({ db }) => ({
+      oid: db.orders.find(
+        ({ UserId, OrderSn, Status }) => UserId === 101 && /SH/.test(OrderSn) && Status > 0,
+      )!.OrderSn,
+    }),
+  })
+  await sees('订单支付成功')
+  await sees(/店长等级/)
+  expect(view()).not.toContain('绿色积分')
 })

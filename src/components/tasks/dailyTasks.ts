@@ -1,10 +1,12 @@
 // Sign-in, clock-in and the two subsidy claims. Each takes a rewarded video and reloads the task record
 // afterwards, also when the answer was lost. The page shows what was won.
+import { FarmView } from '@/api/farm'
 import type { ListKind } from '@/api/goodsLists'
 import { RewardCode } from '@/api/tasks'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { myChatId, sendMessage } from '@/phone/chat'
+import { watchVideo } from '@/phone/video'
 import { day } from '@/rules/dates'
 import { amountText } from '@/rules/money'
 import { claimedToday, consumptionLimit, pointsOrSubsidy, signLogWith, startUpRefusal } from '@/rules/tasks'
@@ -65,14 +67,24 @@ export const clockInGap = (seconds: number, since: 'lastClockIn' | 'lastVideo' =
   text: (left: number) => `再等${left}秒再打卡`,
 })
 
+/** The hen package has paid for the daily clock-in; `undefined`, after a toast, when that can't be read. */
+async function hasPaidForClockIns(): Promise<boolean | undefined> {
+  const asked = { UserId: session.user.Id, EType: FarmView.home } as const
+  const farm = await postUrl('UserInfo/GetChiJiInfo', asked, { loading: '请稍等' })
+  return farm && !!farm.IsNongChang
+}
+
 /** Resolves with what was credited. The page first tests `IsRenwu`, for which each has its own answer. */
 export async function clockIn(
   tasks: TaskState,
   { onStart, ...options }: Pick<RewardOptions, 'Complete' | 'gap' | 'onStart' | 'onUsedUp'>,
 ): Promise<Credited | undefined> {
   let started = false
+  const isPaidFor = !!watchVideo.missing && (await hasPaidForClockIns())
+  if (isPaidFor === undefined) return undefined
   const credited = await claimReward(RewardCode.clockIn, {
     ...options,
+    isPaidFor,
     texts: { refused: '领取失败', claiming: `${pointsOrSubsidy(tasks.record)}发放中` },
     onStart() {
       started = true

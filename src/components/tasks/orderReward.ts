@@ -9,6 +9,10 @@ import { claimReward, type Credited, type VideoReward } from './reward'
 
 const pointsGained = () => import('./PointsGained.vue')
 
+/** For an order's card: "绿色积分 +12个". Empty where no video can earn them. */
+export const pointsText = (points: number) =>
+  points > 0 && !watchVideo.missing ? `绿色积分 +${amountText(points)}个` : ''
+
 /**
  * `claim(order, points)` resolves with what was credited. A user who was sent to the list for a reward
  * (`isad` 1) gets a congratulation after the first one, naming the `price` of the query.
@@ -25,7 +29,6 @@ export function useOrderReward(code: VideoReward, offer = '看完广告，可以
     order: Pick<OrderHead, 'OrderSn' | 'Islinqu'>,
     points: number,
   ): Promise<Credited | undefined> {
-    if (watchVideo.missing) return void showNone(watchVideo.missing)
     const agreed = await ask(`${offer}${amountText(points)}个绿色积分`, { title: '领取绿色积分' })
     if (!agreed) return void showNone('看视频才能领取绿色积分')
     order.Islinqu = true

@@ -83,6 +83,8 @@ export interface RewardOptions {
   onStart?: () => void
   /** Runs when the server says that the day's limit is reached. */
   onUsedUp?: () => void
+  /** The user has paid for it: where no video can be shown, it comes without one. */
+  isPaidFor?: boolean
   /** For a video that only unlocks something: runs when it was watched, and also when none is to be had. */
   unlock?: () => void
 }
@@ -101,7 +103,7 @@ export async function claimReward(
   code: VideoReward,
   options: RewardOptions = {},
 ): Promise<Credited | undefined> {
-  if (watchVideo.missing) return void goWithout(options.unlock)
+  if (watchVideo.missing && !options.isPaidFor) return void goWithout(options.unlock)
   if (busy || mustWait(options.gap)) return undefined
   busy = true
   try {
@@ -133,7 +135,7 @@ async function claim(Type: VideoReward, options: RewardOptions): Promise<Credite
     return void showNone('请明天再来领取')
   }
   options.onStart?.()
-  if (!(await watchToEnd(texts.left, unlock))) return undefined
+  if (!watchVideo.missing && !(await watchToEnd(texts.left, unlock))) return undefined
   if (kind.paced) globalData.lastVideo = Date.now()
 
   const user =

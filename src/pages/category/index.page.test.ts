@@ -3,7 +3,21 @@ import { goBack, openPage } from '@/framework/navigation'
 import { openLink } from '@/phone/apps'
 import { choosePlace, findPosition, openMap, type Place } from '@/phone/location'
 import { askPermission, permissionState } from '@/phone/permission'
-import { arrives, gone, openApp, sees, sent, server, settled, tap, type, until, view } from '~test/app'
+import {
+  arrives,
+  gone,
+  openApp,
+  pressBack,
+  route,
+  sees,
+  sent,
+  server,
+  settled,
+  tap,
+  type,
+  until,
+  view,
+} from '~test/app'
 import { calls, hold, next } from '~test/phone'
 
 const union = 'StoreInfo/GetMerchStoreInfo'
@@ -95,6 +109,16 @@ test('a swipe away and back leaves the list as it was, deep down on its second p
   expect(cards('美食')).toHaveLength(25)
   expect(pane('美食').scrollTop).toBe(scrollTop)
   expect(new Set(cards('美食').map((name) => name.textContent)).size).toBe(25)
+})
+
+test('the back key closes the panel of categories, not the page', async () => {
+  located(undefined)
+  await open()
+  await tap('全部分类')
+  await sees('收起分类')
+  await pressBack()
+  await sees('全部分类')
+  expect(route()).toBe('pages/category/index')
 })
 
 test('the tab comes back to the category that was tapped, not to the one swiped to', async () => {

@@ -2,6 +2,7 @@
 import { ShopCodes } from '@/api/cashier'
 import { PayPageMethod } from '@/api/checkout'
 import { EntryFee } from '@/api/onboarding'
+import { canPayOrder } from '@/components/checkout/beforeOrder'
 import type { CreateOrder } from '@/components/checkout/paymentOptions'
 import { orderOnce } from '@/components/checkout/unpaidOrders'
 import { orderLevel } from '@/components/levels/buyLevel'
@@ -94,6 +95,7 @@ export const boutiqueTier: Tier = {
 export async function buyTier(tab: SubsidyTab, { price, name, gifts, order, viaProgram }: Tier) {
   const question = `请确定要支付${price}元开通${name}，一旦开通不支持退款，赠送1000绿色积分，${gifts}`
   if (!(await ask(question, { title: '温馨提示', ok: '确定开通', cancel: '取消开通' }))) return
+  if (!(await canPayOrder(price))) return
   const oid = await order()
   if (!oid) return
   const due = await submit(

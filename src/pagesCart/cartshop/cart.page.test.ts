@@ -1,9 +1,21 @@
 import { expect, test } from 'vitest'
-import { userEvent } from 'vitest/browser'
 import type { Db } from '~backend/core/db'
 import { newGoods } from '~backend/goods/goodsRecords'
 import { promote } from '~backend/levels/levels'
-import { arrives, gone, openApp, query, route, sees, sent, server, tap, type, until } from '~test/app'
+import {
+  arrives,
+  doubleTap,
+  gone,
+  openApp,
+  query,
+  route,
+  sees,
+  sent,
+  server,
+  tap,
+  type,
+  until,
+} from '~test/app'
 import type { Purchase } from '@/rules/purchase'
 
 const update = 'ShopInfo/UpdateCartInfo'
@@ -101,7 +113,7 @@ test('after a refusal or a lost connection the cart shows what the server holds'
 
 test('the emptied cart invites to go on', async () => {
   await openCart()
-  await userEvent.dblClick(await sees('删除'))
+  await doubleTap('删除')
   await gone('试验杯')
   await sees('试验伞')
   await tap('清空')

@@ -80,8 +80,8 @@ export function useSlots(tasks: TaskState) {
     if (step.does === 'signIn') return signInfo()
     if (step.does === 'program') return programs[step.program](step.isad, tasks)
     if (step.does === 'offer') return showOffer(step.offer, tasks.record, opentap)
-    if (watchVideo.missing) return showNone(watchVideo.missing)
     opentap = number
-    if (await openDialog(videoOffer, { tasks, mayOpen })) await playVideo()
+    const goesOn = watchVideo.missing ? mayOpen() : await openDialog(videoOffer, { tasks, mayOpen })
+    if (goesOn) await playVideo()
   })
 }

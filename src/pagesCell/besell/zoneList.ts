@@ -65,7 +65,7 @@ export function useZoneList() {
     window.value = now
     // The list also reloads under the order pages, whose toasts it must not replace.
     if (top.value === page) showNone(why)
-    void tellLastGrab()
+    await tellLastGrab() // before anything is offered again
     const isShown = isSelling.value || IsAdmin || (yuyue && buynum < xgnum)
     return isShown ? reply : { ...reply, CellShopGoodsInfo: [] }
   }

@@ -29,7 +29,9 @@ const spaced = (text: string) => [...text].join('\u3000')
 /** `mid` is the merchant whose store the third one opens. */
 export function codeCards(mid: string | number): Record<OwnCode, Card> {
   const { Id, ImUid, Avatar, ShopLogo } = session.user
-  const chatCard = escapeValue(cardText('user', { id: ImUid, name: publicName(session.user), avatar: Avatar }))
+  const chatCard = escapeValue(
+    cardText('user', { id: ImUid, name: publicName(session.user), avatar: Avatar }),
+  )
   return {
     [OwnCode.invitation]: {
       title: '邀请二维码',

@@ -9,7 +9,6 @@ import { claimReward } from '@/components/tasks/reward'
 import { ask, openDialog } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { emit, noMultipleClicks, useQuery } from '@/framework/page'
-import { watchVideo } from '@/phone/video'
 import { shareTo } from '@/phone/weixin'
 import { amountText, round2 } from '@/rules/money'
 import { fz } from '@/utils/clipboard'
@@ -69,7 +68,6 @@ export function useTradeButtons(member: Membership) {
   }
 
   async function claim(order: TradeOrder) {
-    if (watchVideo.missing) return showNone(watchVideo.missing)
     if (!(await ask(`看完广告，可以获得${amountText(order.Price)}个绿色积分`, { title: '领取绿色积分' })))
       return showNone('看视频才能领取绿色积分')
     order.Islinqu = true

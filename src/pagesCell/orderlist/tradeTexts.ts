@@ -1,6 +1,7 @@
 // What the cards of the trade order list say, and which buttons they have.
 import { PayType } from '@/api/orders'
 import { DirectPayment, ListingStatus, TradeStatus, type SaleListing, type TradeOrder } from '@/api/trades'
+import { watchVideo } from '@/phone/video'
 import { dateTime, readTime } from '@/rules/dates'
 import { amountText } from '@/rules/money'
 import { payTypeText } from '@/rules/order'
@@ -123,7 +124,9 @@ export function otherParty(order: TradeOrder, { IsAdmin, side }: TradeViewer) {
   return { text: `${role}${order[`${of}RealName`] || order[`${of}NickName`] || ''}(${mobile ?? ''})`, mobile }
 }
 
-export const mayClaim = ({ Status, Islinqu }: TradeOrder) => Status === finished && !Islinqu
+/** It takes a video. */
+export const mayClaim = ({ Status, Islinqu }: TradeOrder) =>
+  Status === finished && !Islinqu && !watchVideo.missing
 
 function orderOffers(order: TradeOrder, { Id, IsAdmin, side }: TradeViewer) {
   const is = (Status: number, on: TradeViewer['side']) => order.Status === Status && side === on

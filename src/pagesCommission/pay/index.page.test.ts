@@ -22,11 +22,15 @@ const open = (as: number, query = {}, before = () => {}, outside = false) =>
 const order = () => server.db.orders.find(({ OrderSn }) => OrderSn === oid)!
 const weixin = () => sent('UserInfo/GetWeChatPayInfo')
 
-test('a friend is asked first, then pays the order', async () => {
-  await open(friend)
-  await sees('林小柚请您帮忙支付')
+test.each([
+  ['林小柚', '林小柚'],
+  ['', '好友'],
+])('a friend of "%s" is asked first, then pays the order', async (NickName, name) => {
+  const before = () => void (server.user(buyer).NickName = NickName)
+  await open(friend, { shareid: buyer }, before, true)
+  await sees(`${name}请您帮忙支付`)
   await tap('确认支付')
-  await sees('确定要帮林小柚支付该笔订单吗？')
+  await sees(`确定要帮${name}支付该笔订单吗？`)
   await tap('取消')
   expect(weixin()).toHaveLength(0)
   await tap('确认支付')

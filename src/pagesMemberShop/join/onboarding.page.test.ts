@@ -25,10 +25,15 @@ import { calls, hold, next, picture } from '~test/phone'
 const application = 'ShopInfo/InsertMemberMerchInfo'
 const saveStore = 'StoreInfo/UpdateMerchStoreInfo'
 
-/** Fills the first empty slot; the local OCR service reads "back" as the card's back. */
-async function photograph(content: string) {
+const recognition = 'ocr/rest/2.0/ocr/v1/idcard'
+const back = { 签发机关: '无锡市公安局', 签发日期: '20160501', 失效日期: '20360501' }
+/** The next photo is one of an ID card's back. */
+const showsBack = () => server.answers(recognition, JSON.stringify({ words_result: back }))
+
+/** Fills the first empty slot. */
+async function photograph() {
   globalData.isIOS = true // no permission prompt
-  next(chooseFiles, [picture(content)])
+  next(chooseFiles, [picture()])
   await tap('添加图片')
 }
 
@@ -42,12 +47,13 @@ test('photos fill the application, a wrong side is not uploaded, and a lost answ
   await tap('请选择店铺类型')
   await tap('确认')
   await gone('取消')
-  await photograph('back')
+  showsBack()
+  await photograph()
   await sees('请上传身份证正面图')
   expect(calls(uploadFile)).toEqual([])
-  await photograph('front')
+  await photograph()
   await sees('删除第1张图片')
-  await photograph('back')
+  await photograph()
   await until(() => expect(calls(uploadFile)).toHaveLength(2))
 
   server.loses(application)
@@ -62,11 +68,11 @@ test('photos fill the application, a wrong side is not uploaded, and a lost answ
 
 test('the number on an ID card that could not be read is typed', async () => {
   await openApp('pagesMemberShop/join/index', { as: 101, query: { tshop: 1 } })
-  server.fails('ocr/rest/2.0/ocr/v1/idcard')
-  await photograph('front')
+  server.fails(recognition)
+  await photograph()
   await sees('删除第1张图片')
   await type('请输入身份证号', '320211199003074525')
-  await photograph('back')
+  await photograph()
   await type('请输入店铺名称', '林记')
   await tap('请选择店铺类型')
   await tap('确认')
@@ -78,10 +84,11 @@ test('a rejected application goes out again whole, and its fee names the typed i
   await openApp('pagesMemberShop/join/index', { as: 107, query: { tshop: 0 } })
   await tap('已经驳回,请点此修改再提交')
   globalData.isIOS = true // no permission prompt
-  next(chooseFiles, [picture('back')])
+  showsBack()
+  next(chooseFiles, [picture()])
   await tap('更换')
   await sees('请上传身份证正面图')
-  next(chooseFiles, [picture('front')])
+  next(chooseFiles, [picture()])
   await tap('更换') // the earlier photo is back
   await until(() => expect(calls(uploadFile)).toHaveLength(1))
   await type('邀请人手机号', '13900000105')

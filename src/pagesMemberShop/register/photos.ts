@@ -44,7 +44,8 @@ export async function recognise(
   if (!config.aiBaiduSessionKey && !authorise.missing) await signInToGateway()
   if (!config.aiBaiduSessionKey) return {}
   const close = showLoading('智能识别中')
-  const image = await photoWithoutPlace(photo)
+  const drawn = await photoWithoutPlace(photo)
+  const image = drawn && new File([drawn], photo.name, { type: drawn.type })
   const answer =
     image &&
     (await uploadFile(

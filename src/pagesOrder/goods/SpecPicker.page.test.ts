@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
-import { page, userEvent } from 'vitest/browser'
+import { page } from 'vitest/browser'
 import { newGoods, type Goods } from '~backend/goods/goodsRecords'
 import { optionTexts } from '~backend/goods/goodsOptions'
 import {
   arrives,
+  doubleTap,
   gone,
   openApp,
   pressBack,
@@ -66,7 +67,7 @@ test('a typed count is corrected before anything is bought; the checkout gets wh
 
 test('a double tap opens the picker and buys nothing', async () => {
   await openGoods({})
-  await userEvent.dblClick(await sees('立即购买'))
+  await doubleTap('立即购买')
   expect(route()).toBe('pagesOrder/goods/goods')
   await tap('增加')
   await tap('加入购物车')

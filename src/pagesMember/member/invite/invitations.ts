@@ -51,7 +51,10 @@ const manager: Invitation = {
     official ? '扫描二维码关注公众号，然后点击下载链接！' : '成功加入店长，即成功获得奖励',
   pageLink: downloadLink,
   share: () =>
-    shareDownload('chat', `${publicName(session.user)}邀请您来做创业，邀请码：${inviteCode(session.user.Id)}`),
+    shareDownload(
+      'chat',
+      `${publicName(session.user)}邀请您来做创业，邀请码：${inviteCode(session.user.Id)}`,
+    ),
   copy: () => copyProgramLink('pagesMember/joinshop/index'),
 }
 
