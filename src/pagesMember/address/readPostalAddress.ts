@@ -97,7 +97,10 @@ export function readPostalAddress(text: string, provinces: Province[]) {
   const narrow = text.replace(/[０-９Ａ-Ｚａ-ｚ＋－＊]/g, (wide) => wide.normalize('NFKC'))
   const known = narrow.match(mobile)
   // "张三[8888]": the privacy service writes its extension behind the name, too.
-  const clean = replaceAll(known?.[3] ? narrow.replace(RegExp(`[[【]${known[3]}[\\]】]`), ' ') : narrow, notPart)
+  const clean = replaceAll(
+    known?.[3] ? narrow.replace(RegExp(`[[【]${known[3]}[\\]】]`), ' ') : narrow,
+    notPart,
+  )
   const Mobile = clean.match(mobile)?.[2]?.replace(/\D/g, '') ?? ''
   let rest = replaceAll(
     joined(clean.replace(mobile, `$1${mark.phone}`).replace(masked, `$1${mark.phone}`)),
