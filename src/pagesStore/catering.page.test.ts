@@ -1,5 +1,18 @@
 import { expect, test } from 'vitest'
-import { arrives, gone, openApp, reloadApp, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
+import {
+  arrives,
+  gone,
+  openApp,
+  reloadApp,
+  sees,
+  sent,
+  server,
+  settled,
+  tap,
+  tapTwice,
+  type,
+  until,
+} from '~test/app'
 import { goBack } from '@/framework/navigation'
 import { findPosition } from '@/phone/location'
 import { askPermission } from '@/phone/permission'
@@ -63,6 +76,20 @@ test('a refused change leaves the screen, and the bag can be emptied', async () 
   await until(() =>
     expect(server.db.cart.filter(({ MerchId, GoodsType }) => MerchId === 25 && GoodsType === 6)).toEqual([]),
   )
+})
+
+test('nothing is ordered to a proposed address that was corrected on another phone', async () => {
+  await openOrder()
+  await tap('同城配送')
+  const [entry] = server.db.addresses.filter(({ UserId, Type }) => UserId === 101 && Type === 1)
+  await sees(entry!.Address)
+  await settled()
+  entry!.Mobile = '13711112222'
+  await tap('立即支付')
+  await sees('收货地址已更新，请核对后再提交')
+  await tap('知道了')
+  await sees(/13711112222/)
+  expect(sent(create)).toHaveLength(0)
 })
 
 test('a failed pay preparation makes no second order', async () => {

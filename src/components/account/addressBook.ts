@@ -3,7 +3,8 @@ import { computed, reactive, ref, watch } from 'vue'
 import { AddressKind, ParcelSide, type MemberAddressInfo } from '@/api/addressBook'
 import { ask } from '@/framework/ask'
 import { usePick } from '@/framework/navigation'
-import { keepValue, onShow } from '@/framework/page'
+import { keepValue, onShow, usePage } from '@/framework/page'
+import { top } from '@/framework/stack'
 import { longToast, showNone } from '@/framework/toast'
 import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
@@ -35,6 +36,7 @@ interface ChosenAddress {
 
 /** Where a page sends something. The book may have changed meanwhile, here or on another phone. */
 export function useChosenAddress({ sameCity = false, usual }: ChosenAddress = {}) {
+  const page = usePage()
   const picked = ref<MemberAddressInfo>()
   keepValue('address', picked)
   const Type = sameCity ? AddressKind.sameCity : AddressKind.ordinary
@@ -66,6 +68,7 @@ export function useChosenAddress({ sameCity = false, usual }: ChosenAddress = {}
     const shown = current.value
     const found = await look()
     const now = current.value
+    if (top.value !== page) return false // the session has ended, and the sign-in is in front
     // The look at the page's return may have corrected it meanwhile.
     if (found === 'same' && (now === shown || (now && shown && isSame(now, shown)))) return true
     await ask(changes[found === 'gone' ? 'gone' : 'changed'], { ok: '知道了', cancel: '' })

@@ -8,6 +8,8 @@ export interface Party extends Record<
   'RealName' | 'Mobile' | 'Province' | 'City' | 'Area' | 'Street' | 'Address',
   string
 > {
+  /** Of its entry in the address book, if it has one. */
+  Id?: number
   /** The whole address in one line; empty while nobody is chosen. */
   whole: string
   Lat: Coordinate
@@ -26,6 +28,7 @@ export function partyOf(source: Source = {}): Party {
   }
   return {
     ...address,
+    Id: source.Id ?? undefined,
     RealName: source.RealName ?? '',
     Mobile: source.Mobile ?? '',
     whole: source.whole ?? Object.values(address).join(' ').trim(),
