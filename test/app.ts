@@ -268,7 +268,8 @@ async function read(element: HTMLElement) {
   const { left, right, top, bottom } = element.getBoundingClientRect()
   const { x, y } = lastTap ?? { x: NaN, y: NaN }
   const isNear = Math.hypot((left + right) / 2 - x, (top + bottom) / 2 - y) < 2 * reach
-  const isScrolled = top < 0 || bottom > innerHeight // the browser scrolls first, to anywhere
+  // What lies below a bar at the edge is scrolled first, to anywhere.
+  const isScrolled = top < 90 || bottom > innerHeight - 120
   if (isNear || isScrolled) await pause(readingTime)
 }
 
