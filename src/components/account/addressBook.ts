@@ -92,13 +92,17 @@ const isSame = (stored: MemberAddressInfo | null, shown: MemberAddressInfo) =>
   (['RealName', 'Mobile'] as const).every((field) => stored[field] === shown[field]) &&
   fullAddress(stored) === fullAddress(shown)
 
+/** More pages than anybody has: a server that sends the same one for ever must not hold up an order. */
+const mostPages = 20
+
 /** `null` when the book has no such address; `undefined` when it can't be read. */
 async function findAddress(Id: number, Type: AddressKind): Promise<MemberAddressInfo | null | undefined> {
-  for (let page = 1; ; page++) {
+  for (let page = 1; page <= mostPages; page++) {
     const reply = await loadAddresses(Type, page)
     if (!reply || reply.Result === false) return undefined
     const rows = reply.MemberAddressInfo ?? []
     const found = rows.find((row) => row.Id === Id)
-    if (found || rows.length < pageSize) return found ?? null
+    if (found || rows.length < pageSize || page === reply.TotalPage) return found ?? null
   }
+  return undefined
 }
