@@ -5,8 +5,10 @@ import { findPosition } from '@/phone/location'
 import { watchVideo } from '@/phone/video'
 import {
   arrives,
+  enterPayPassword,
   gone,
   openApp,
+  pressBack,
   sees,
   sent,
   server,
@@ -56,10 +58,28 @@ async function describeParcel(before?: () => void) {
 async function payFromWallet() {
   await tap('余额支付')
   await tap('确认支付')
-  await sees('请输入支付密码')
-  for (const digit of '123456') await tap(digit)
+  await enterPayPassword()
   await arrives('pagesCart/pay/paysuccess')
 }
+
+test('a parcel follows the correction of its own entry in the address book, not of another', async () => {
+  await openApp('pagesKuaidi/index/index', { as: buyer })
+  await tap('地址簿')
+  await tap('梁溪路28号')
+  for (const [entry, corrected, shown] of [
+    [0, '柚香苑4幢', '梁溪路28号'],
+    [1, '梁溪路30号', '梁溪路30号'],
+  ] as const) {
+    await tap('地址簿')
+    await tap('编辑林小柚', entry)
+    await type('请输入详细地址', corrected)
+    await tap('保存')
+    await arrives('pagesMember/address/list')
+    await pressBack()
+    await arrives('pagesKuaidi/index/index')
+    await sees(shown)
+  }
+})
 
 test('an insured parcel is ordered once and paid once', async () => {
   await fillForm()

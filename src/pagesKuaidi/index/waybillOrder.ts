@@ -8,7 +8,7 @@ import { session } from '@/utils/session'
 const matchedFields = ['sender', 'senderCity', 'receiver', 'receiveCity', 'tagType', 'Price'] as const
 
 /** The returned function resolves with the order number; `undefined` after a toast has said why there is none. */
-export function useOrderOnce(onRefused: () => void) {
+export function useWaybillOrder(onRefused: () => void) {
   const once = useSendOnce({
     verb: '下单',
     loading: '正在下单',
