@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { join, resolve } from 'node:path'
 import vue from '@vitejs/plugin-vue'
 import { build } from 'vite'
@@ -21,18 +21,19 @@ const app = `
   export { askPermission } from '@/phone/permission'
   export { default as WebView } from '@/phone/WebView.vue'`
 
-async function buildApp(others: Record<string, string> = {}) {
+async function buildApp(others: Record<string, string> = {}, folder = '') {
   const shell = mkdtempSync(resolve('node_modules/shell-'))
   onTestFinished(() => rmSync(shell, { recursive: true }))
   for (const [name, code] of Object.entries({ ...shellFiles, ...others, 'app.ts': app })) {
     writeFileSync(join(shell, name), code)
   }
+  mkdirSync(join(shell, folder), { recursive: true })
   await build({
     configFile: false,
     logLevel: 'error',
     plugins: [
       vue({ template: { compilerOptions: { isCustomElement: (tag) => tag.startsWith('i-') } } }),
-      phoneShell(shell),
+      phoneShell(join(shell, folder)),
     ],
     resolve: { alias: { '@': resolve('src') } },
     define: { __LOCAL__: true },
@@ -55,4 +56,5 @@ test("everybody gets the shell's modules, which may build on the browser's", asy
 test('a shell whose folder or module has a wrong name builds nothing', async () => {
   expect(() => phoneShell('phone/andriod')).toThrow('phone/andriod')
   await expect(buildApp({ 'devise.ts': '' })).rejects.toThrow('Nothing uses devise.ts')
+  await expect(buildApp({}, 'one-level-off')).rejects.toThrow('has no module for the app')
 })

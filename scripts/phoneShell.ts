@@ -31,6 +31,8 @@ export function phoneShell(folder: string | undefined): Plugin | undefined {
       // A misspelt name would leave the browser's module in the app.
       if (idle.length)
         this.error(`Nothing uses ${idle.join(', ')} of ${shell}: src/phone has no module of that name.`)
+      if (!readdirSync(shell).some((name) => used.has(join(shell, name))))
+        this.error(`${shell} has no module for the app, so none of the phone's services would work.`)
     },
   }
 }

@@ -67,6 +67,7 @@ test.each([
   ['VITE_OCR_HOST', 'https://ocr.test/', 'VITE_OCR_HOST is to be a whole address without "/" at its end'],
   ['VITE_BANK_DIRECTORY_HOST', 'banks.test', 'the app adds /banks and /branches'],
   ['VITE_MAIN_BUCKET_HOST', 'https://img.test', 'VITE_MAIN_BUCKET_HOST is to be a host alone'],
+  ['VITE_FARM_BANNERS', 'https://img.test/farm', 'with "/" at its end'],
 ])('a build with %s=%s says what is wrong', (name, value, message) => {
   expect(() => check({ ...settings, [name]: value })).toThrow(message)
 })
@@ -96,6 +97,12 @@ test.each([
   if (arrives === 'cut') return expect(() => check(others, root)).toThrow('VITE_ORDER_SIGN_KEY is cut short')
   expect(check(others, root)).toBe(true)
   expect(loadEnv('production', root).VITE_ORDER_SIGN_KEY).toBe(arrives)
+})
+
+test('a misspelt setting is named', () => {
+  expect(() => check(settings, withSettings('VITE_KEFU_URI=https://kefu.test\n'))).toThrow(
+    'VITE_KEFU_URI is none of the settings',
+  )
 })
 
 test('a file whose first setting an editor has hidden behind a mark is named', () => {

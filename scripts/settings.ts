@@ -3,14 +3,13 @@ import { existsSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { loadEnv } from 'vite'
 
+const example = readFileSync(new URL('../.env.example', import.meta.url), 'utf8')
+const known = new Set(example.match(/VITE_\w+/g))
 /** The settings that `.env.example` doesn't comment out, each with the line above it: its use, and what the app adds. */
 const needed = new Map(
-  [
-    ...readFileSync(new URL('../.env.example', import.meta.url), 'utf8').matchAll(
-      /^(?:# (.*)\n)?(VITE_\w+)=/gm,
-    ),
-  ].map(([, about = '', name = '']) => [name, about]),
+  [...example.matchAll(/^(?:# (.*)\n)?(VITE_\w+)=/gm)].map(([, about = '', name = '']) => [name, about]),
 )
+const pictures = [...known].filter((name) => /(?<!AD)_(IMAGE|IMAGE_GUEST|ICON|PICTURE|BANNER|QR)$/.test(name))
 
 const host = String.raw`[\w.-]+(:\d+)?`
 
@@ -32,6 +31,16 @@ const forms: { what: string; fits: RegExp; names: string[] }[] = [
     what: 'a whole address, such as https://api.shop.example',
     fits: /^https?:\/\/[^\s/?#]+[^\s?#]*$/,
     names: ['VITE_BASE_URL', 'VITE_UPLOAD_HOST', 'VITE_CLOSE_ACCOUNT_URL'],
+  },
+  {
+    what: 'the address of a picture, such as https://img.shop.example/a.png',
+    fits: /^(https?:\/)?\/\S+$/,
+    names: pictures,
+  },
+  {
+    what: 'the address of a folder with "/" at its end, such as https://img.shop.example/farm/',
+    fits: /^(https?:\/)?\/\S+\/$/,
+    names: ['VITE_FARM_BANNERS'],
   },
   {
     what: 'a whole link, such as https://shop.example/app',
@@ -69,8 +78,8 @@ function meant(text: string): string {
   return (quoted?.[2] ?? text.replace(/\s#(\s.*)?$/, '').trim()).replaceAll('\\$', '$')
 }
 
-/** The settings whose text in a file doesn't arrive whole: "#" begins a comment, "$" stands for another setting. */
-function cutSettings(root: string, mode: string, settings: Record<string, string>): string[] {
+/** What the settings files say, by name. */
+function readFiles(root: string, mode: string): Map<string, string> {
   const written = new Map<string, string>()
   for (const name of ['.env', '.env.local', `.env.${mode}`, `.env.${mode}.local`]) {
     const file = join(root, name)
@@ -84,18 +93,22 @@ function cutSettings(root: string, mode: string, settings: Record<string, string
     ))
       written.set(setting, meant(text))
   }
-  return [...written].flatMap(([name, text]) =>
-    name in process.env || text === settings[name] ? [] : [name],
-  )
+  return written
 }
 
 /** True when the settings describe a real platform, false without any. Throws when they can't work. */
 export function checkSettings(root: string, mode: string): boolean {
   const settings = loadEnv(mode, root)
-  const cut = cutSettings(root, mode, settings)
+  const written = readFiles(root, mode)
+  const misspelt = [...written.keys()].filter((name) => !known.has(name))
+  // These don't arrive whole: "#" begins a comment, "$" stands for another setting.
+  const cut = [...written].flatMap(([name, text]) =>
+    name in process.env || text === settings[name] ? [] : [name],
+  )
   const missing = [...needed.keys()].filter((name) => !settings[name])
   if (missing.length === needed.size && !cut.length) return false
   const faults = [
+    ...misspelt.map((name) => [name, 'is none of the settings that .env.example lists']),
     ...missing.filter((name) => !cut.includes(name)).map((name) => [name, 'is missing']),
     ...cut.map((name) => [name, 'is cut short: put it in single quotes, and write \\$ for "$"']),
     ...forms.flatMap(({ names, fits, what }) =>

@@ -225,7 +225,9 @@ const areas = () =>
     .flatMap((child) => (child.id === 'app' ? [...child.children] : [child]))
     .filter((area) => !area.matches(`${outOfView}, script`)) as HTMLElement[]
 
-const isSeen = (element: HTMLElement) => element.checkVisibility({ visibilityProperty: true })
+/** The panes beside the one that a swiper shows are out of view, too. */
+const isSeen = (element: HTMLElement) =>
+  element.checkVisibility({ visibilityProperty: true }) && !element.closest('[aria-hidden=true]')
 
 const fold = (text: string | null | undefined) => (text ?? '').replace(/\s+/g, ' ').trim()
 
@@ -312,6 +314,12 @@ async function step(by: 1 | -1) {
 /** The browser's buttons; they resolve with the state of the entry that they lead to. */
 export const pressBack = () => step(-1)
 export const pressForward = () => step(1)
+
+/** On the keypad over a payment. */
+export async function enterPayPassword(digits = '123456') {
+  await sees('请输入支付密码')
+  for (const digit of digits) await tap(digit)
+}
 
 /** As quick as a finger. */
 export async function doubleTap(text: string) {

@@ -56,14 +56,14 @@ export function orderGoods(db: Db, buyer: User, purchase: Purchase) {
     DiscountPrice: yuan(sum('DiscountPrice')),
     DeductCredit4: yuan(deduction),
     Remark: parts[0]?.Remark ?? '',
-    lines: lines.map(({ goods, choice, OptionName, count, price, discount, memberPrice }, index) => ({
+    lines: lines.map(({ goods, choice, OptionName, count, each, price, discount, memberPrice }, index) => ({
       GoodsId: goods.Id,
       MerchId: goods.MerchId,
       Title: goods.Title,
       Thumb: choice.picture || goods.Thumb,
       OptionName,
       Total: count,
-      ProductPrice: choice.ProductPrice,
+      ProductPrice: yuan(each),
       MemberPrice: yuan(memberPrice),
       Price: yuan(price - discount),
       AgentId1: purchase.commissions?.[index]?.AgentId1 ?? 0,

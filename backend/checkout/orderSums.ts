@@ -39,13 +39,11 @@ export function lineSums(
   // A hundred times the price of all pieces for members.
   const memberPrice = (100 * P - margin * discountRate) * count
   const tripled = ism === BuyMode.sellingPoints && !goods.ism
+  const withVouchers = ism === BuyMode.vouchers
+  const each = P + (goods.IsJinPin && !withVouchers ? M : 0)
   const ordinary = ism === BuyMode.ordinary
 
-  const price = tripled
-    ? part(3 * memberPrice, 100)
-    : ism === BuyMode.vouchers
-      ? 10 * P * count
-      : (P + (goods.IsJinPin ? M : 0)) * count
+  const price = tripled ? part(3 * memberPrice, 100) : (withVouchers ? 10 : 1) * each * count
   const discounted = (ordinary || ism === BuyMode.repurchase) && buyer.IsShop && !goods.IsJoin
   const subsidised =
     ordinary && !onTheFarm.includes(goods.Type) && !goods.IsJoin && !goods.IsNineStatrs && !goods.IsJoinZero
@@ -55,6 +53,8 @@ export function lineSums(
 
   return {
     price,
+    /** In money, of one piece before any discount. */
+    each,
     /** Of one piece. */
     memberPrice: part(memberPrice, 100 * count),
     discount: discounted ? part(margin * discountRate * count, 100) : 0,

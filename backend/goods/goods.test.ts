@@ -1,5 +1,7 @@
 // Finding goods, the scheme's packages, wholesale offers and the merchant's own goods.
 import { beforeEach, expect, test } from 'vitest'
+import { nobody } from '@/rules/nobody'
+import { offerOf, type Offered } from '@/rules/offer'
 import { createBackend } from '../index'
 import { byId } from '../core/db'
 import { settle } from '../orders/orderBook'
@@ -7,11 +9,9 @@ import type { Fields } from '../core/fields'
 import { orderGoods } from '../checkout/goodsOrders'
 import { mustSellFirst } from '../levels/scheme'
 
-interface Card {
-  Id: number
+interface Card extends Offered {
   Title: string
   Sales: number
-  ProductPrice: number
   IsAdd: boolean
   OfferId: string
 }
@@ -64,13 +64,16 @@ test('the long shelf has 2,000 goods that open and can be ordered', () => {
 
 test('an offer becomes one goods for a merchant, and the platform’s for anybody else', () => {
   const search = (as: number) =>
-    call('AliCallBack/GetSearchAliIndexShopGoodsInfo', { Condition: '养生壶' }, as).ShopGoodsInfo
+    call('AliCallBack/GetSearchAliIndexShopGoodsInfo', { Condition: '针织毛衣' }, as).ShopGoodsInfo
+  const price = () => offerOf(search(3)[0]!, nobody).price
   const [offer] = search(3)
+  const before = price()
   expect(offer).toMatchObject({ IsAdd: false })
   const take = (as: number) => call('AliCallBack/ProductInfo', { offerId: offer!.OfferId, MerchId: 1 }, as)
   const { Id } = take(3)
   expect(byId(backend.db.goods, Number(Id))).toMatchObject({ MerchId: 3, OfferId: offer!.OfferId })
   expect(take(3).Id).toBe(Id)
+  expect(price()).toBe(before)
   expect(search(101)[0]).toMatchObject({ IsAdd: false })
   expect(byId(backend.db.goods, Number(take(101).Id))).toMatchObject({ MerchId: 1 })
   expect(search(101)[0]).toMatchObject({ IsAdd: true })

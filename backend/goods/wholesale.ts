@@ -58,10 +58,13 @@ type Offer = (typeof offers)[number]
 const madeFrom = (db: Db, OfferId: string, MerchId: number) =>
   db.goods.find((goods) => goods.OfferId === OfferId && goods.MerchId === MerchId)
 
-function offerCard(db: Db, viewer: User | undefined, offer: Offer) {
+/** An offer costs what its goods does, or will once the list has imported it. */
+function offerCard(db: Db, viewer: User | undefined, offer: Offer, importsAs: Pick<Goods, 'IsJinPin'>) {
   const goods = (viewer && madeFrom(db, offer.OfferId, viewer.Id)) ?? madeFrom(db, offer.OfferId, platformId)
-  const { MerchId = 0, Id = 0, Total = 1000, Unit = '件', IsJinPin = offer.IsJinPin } = goods ?? {}
-  return { ...offer, Id, GoodsId: Id, MerchId, Total, Unit, IsJinPin, IsAliGoods: true, IsAdd: !!goods }
+  const { ProductPrice, CostPrice, MarketPrice, IsJinPin } = goods ?? { ...offer, ...importsAs }
+  const { MerchId = 0, Id = 0, Total = 1000, Unit = '件' } = goods ?? {}
+  const prices = { ProductPrice, CostPrice, MarketPrice, IsJinPin }
+  return { ...offer, ...prices, Id, GoodsId: Id, MerchId, Total, Unit, IsAliGoods: true, IsAdd: !!goods }
 }
 
 function offerList(
@@ -69,8 +72,9 @@ function offerList(
   viewer: User | undefined,
   request: Sent<'AliCallBack/GetAliIndexShopGoodsInfo'>,
   chosen: Offer[],
+  IsJinPin: 0 | 1 = 0,
 ) {
-  if (!db.offersReady) refuse('货源更新中，请稍候再试', { Code: OffersRefusal.notReady })
+  if (!db.offersReady) refuse('货源更新中，请稍后再试', { Code: OffersRefusal.notReady })
   const condition = text(request.Condition)
   const ids = text(request.offerIds).split(',').filter(Boolean)
   const found = chosen.filter(
@@ -80,7 +84,7 @@ function offerList(
   )
   const { rows, TotalPage } = page(found, request)
   if (!rows.length) refuse('没有更多货源', { Code: OffersRefusal.noMore })
-  return { ShopGoodsInfo: rows.map((offer) => offerCard(db, viewer, offer)), TotalPage }
+  return { ShopGoodsInfo: rows.map((offer) => offerCard(db, viewer, offer, { IsJinPin })), TotalPage }
 }
 
 const categoryName = (category: number) => categories.find(({ Id }) => Id === category)?.TypeName ?? ''
@@ -137,7 +141,7 @@ export const wholesale: Topic = {
     ),
     'AliCallBack/GetAliIndexShopGoodsInfo': open((db, user, request) => offerList(db, user, request, offers)),
     'AliCallBack/GetAliJingPinShopGoodsInfo': open((db, user, request) =>
-      offerList(db, user, request, premium),
+      offerList(db, user, request, premium, 1),
     ),
     'AliCallBack/ProductInfo': (db, user, request) => importOffer(db, user, request, 0),
     'AliCallBack/JingpingProductInfo': (db, user, request) => importOffer(db, user, request, 1),

@@ -62,7 +62,7 @@ export const motifs: Motif[] = [
       `<path d="M134 22L106 134" stroke="${dark}" stroke-width="9" stroke-linecap="round"/><path d="M50 128h104l12 20H38z" fill="${color}"/><path d="M38 146h128v8q0 7-7 7H45q-7 0-7-7z" fill="#fff"/><path d="M56 149v9m16-9v9m16-9v9m16-9v9m16-9v9m16-9v9m12-9v9" stroke="${dark}" stroke-width="3" opacity=".35"/><path d="M60 136h50" stroke="#fff" stroke-width="5" opacity=".5" stroke-linecap="round"/>`,
   },
   {
-    words: /凝珠/,
+    words: /凝珠|洗衣/,
     hue: 205,
     draw: (color, dark) =>
       `<g id="pod"><rect x="70" y="42" width="60" height="56" rx="20" fill="#fff"/><path d="M76 70c0-16 8-22 24-22s24 6 24 22c-16 12-32-12-48 0z" fill="${color}"/><path d="M76 74c16-12 32 12 48 0-2 13-9 18-24 18s-22-5-24-18z" fill="${dark}" opacity=".75"/></g><use href="#pod" x="-34" y="60"/><use href="#pod" x="34" y="60"/>`,
@@ -171,7 +171,7 @@ export const motifs: Motif[] = [
 <path d="M34 112h132l-12 38q-3 10-14 10H60q-11 0-14-10z" fill="${color}"/><path d="M40 124h120M45 140h110" stroke="${dark}" stroke-width="4" opacity=".35"/><path d="M62 114l-8 44M86 114l-3 46M114 114l3 46M138 114l8 44" stroke="${dark}" stroke-width="4" opacity=".35"/>`,
   },
   {
-    words: /馄饨|面条|拉面|米线|粉丝|汤|粥|饭|火锅|套餐饭|炒|菜单|煲|鱼|虾|蟹|肉|排骨|三白|水产|速食/,
+    words: /馄饨|面条|拉面|米线|粉丝|汤|粥|饭|火锅|套餐饭|炒|菜单|煲|速食/,
     hue: 14,
     draw: (
       color,
@@ -179,6 +179,18 @@ export const motifs: Motif[] = [
     ) => `${steam}<ellipse cx="100" cy="92" rx="68" ry="20" fill="#fff"/><ellipse cx="100" cy="92" rx="58" ry="14" fill="#f6c26b"/>
 <circle cx="78" cy="90" r="9" fill="#fff3df"/><circle cx="104" cy="96" r="10" fill="#fff3df"/><circle cx="126" cy="89" r="8" fill="#fff3df"/><path d="M88 84l6 3m20-4l7 2m-26 18l5-4" stroke="#4f9d4a" stroke-width="4" stroke-linecap="round"/>
 <path d="M32 94c0 40 28 62 48 64h40c20-2 48-24 48-64-10 14-40 20-68 20s-58-6-68-20z" fill="${color}"/><path d="M48 124c10 20 24 28 34 30" fill="none" stroke="#fff" stroke-width="5" opacity=".4" stroke-linecap="round"/><path d="M140 82l36-50m-26 54l36-46" stroke="${dark}" stroke-width="5" stroke-linecap="round"/>`,
+  },
+  {
+    words: /鱼|虾|蟹|三白|水产/,
+    hue: 200,
+    draw: (color, dark) =>
+      `<ellipse cx="100" cy="150" rx="78" ry="12" fill="#fff"/><path d="M24 104q34-46 84-42 26 2 42 24l28-20q-8 34 0 68l-28-20q-18 26-46 28-52 2-80-38z" fill="${color}"/><path d="M92 64q16-22 40-22-4 16 0 32z" fill="${dark}"/><path d="M72 76q14 28 0 56m26-44q8 14 0 28m22-28q8 14 0 28" fill="none" stroke="#fff" stroke-width="5" stroke-linecap="round" opacity=".65"/><circle cx="50" cy="98" r="8" fill="#fff"/><circle cx="48" cy="98" r="4" fill="${dark}"/>`,
+  },
+  {
+    words: /肉|排骨/,
+    hue: 356,
+    draw: (color, dark) =>
+      `<ellipse cx="100" cy="148" rx="80" ry="13" fill="#fff"/><path d="M34 104c0-40 38-62 76-56 36 6 62 26 58 54-4 26-30 18-48 30-16 10-30 16-50 12-22-4-36-18-36-40z" fill="#fff"/><path d="M44 104c0-32 32-52 64-47 30 5 53 22 50 44-3 18-25 12-44 24-14 9-26 13-42 10-17-3-28-14-28-31z" fill="${color}"/><circle cx="74" cy="98" r="15" fill="#fff"/><circle cx="74" cy="98" r="7" fill="${dark}" opacity=".45"/><path d="M100 76q22 0 36 14m-34 8q14 0 24 8" fill="none" stroke="#fff" stroke-width="6" stroke-linecap="round" opacity=".6"/>`,
   },
   {
     words: /茶|咖啡|豆浆/,
@@ -279,7 +291,7 @@ export const motifs: Motif[] = [
       `<path d="M38 96H22m140 0h16" stroke="${dark}" stroke-width="11" stroke-linecap="round"/><path d="M38 88h124v46q0 26-26 26H64q-26 0-26-26z" fill="${color}"/><path d="M36 88q4-32 64-32t64 32z" fill="#fff"/><rect x="32" y="82" width="136" height="11" rx="5.5" fill="${dark}"/><circle cx="100" cy="49" r="9" fill="${dark}"/><path d="M54 106v26q2 12 12 14" fill="none" stroke="#fff" stroke-width="6" opacity=".4" stroke-linecap="round"/>`,
   },
   {
-    words: /灯|椅|桌|沙发|柜|收纳|家具|家居/,
+    words: /灯|椅|桌|沙发|柜|家具|家居/,
     hue: 48,
     draw: (color, dark) =>
       `<path d="M72 32h56l26 56H46z" fill="${color}"/><path d="M60 88h80l22 72H38z" fill="#fff" opacity=".35"/><path d="M100 88v60" stroke="${dark}" stroke-width="7"/><ellipse cx="100" cy="153" rx="32" ry="8" fill="${dark}"/><path d="M80 42L66 76" stroke="#fff" stroke-width="6" opacity=".5" stroke-linecap="round"/>`,
@@ -309,7 +321,7 @@ export const motifs: Motif[] = [
       `<rect x="40" y="132" width="120" height="26" rx="5" fill="${dark}"/><rect x="52" y="136" width="104" height="18" fill="#fff"/><rect x="48" y="104" width="112" height="28" rx="5" fill="${color}"/><rect x="60" y="109" width="100" height="18" fill="#fff"/><g transform="rotate(-9 100 66)"><rect x="44" y="52" width="108" height="40" rx="5" fill="#ffb648"/><path d="M62 64h52m-52 14h34" stroke="#fff" stroke-width="6" stroke-linecap="round"/></g>`,
   },
   {
-    words: /快递|寄|箱|货运/,
+    words: /快递|寄|箱|收纳|货运/,
     hue: 30,
     draw: (color, dark) =>
       `<path d="M100 34l64 28v68l-64 32-64-32V62z" fill="#dba66a"/><path d="M100 92l64-30v68l-64 32z" fill="#c18b4f"/><path d="M100 34l64 28-64 30-64-30z" fill="#efc48e"/><path d="M66 48l64 30v24l14-7V72L82 41z" fill="${color}"/><path d="M48 112l22 11m-22 3l14 7" stroke="${dark}" stroke-width="5" stroke-linecap="round"/>`,

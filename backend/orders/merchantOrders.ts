@@ -16,7 +16,7 @@ const merchantTabs: Record<number, InTab> = {
   [ShopOrderFilter.toReceive]: inState(OrderStatus.shipped),
   [ShopOrderFilter.finished]: inState(OrderStatus.received),
   [ShopOrderFilter.afterSales]: inRefund,
-}
+} satisfies Record<Exclude<ShopOrderFilter, typeof ShopOrderFilter.all>, InTab>
 
 /** What the merchant's search looks through. */
 const searched = ({ OrderSn, RealName, Mobile, parcels, lines }: Order, ShopName: string) => [

@@ -27,6 +27,8 @@ export interface GoodsFollowInfo {
   MarketPrice?: number
   IsJinPin?: Flag
   IsJoin?: Flag
+  IsJoinFl?: Flag
+  BuyLevels?: string
 }
 
 export interface ArticleFollowInfo {

@@ -333,6 +333,8 @@ export interface GoodsDetail {
   JoinPrice: number
   /** What the goods says of it, until the checkout's own rule is there; visitors aren't told that. */
   freight: FreightRule
+  /** Where the freight is counted to: the checkout's address, else the viewer's region; empty while unknown. */
+  region: Record<'province' | 'city' | 'town', string>
 }
 
 interface GoodsPageReply {

@@ -1,7 +1,7 @@
 // Questions over a page. Pages await the answer and keep no "shown" flags.
 import { markRaw, type Component } from 'vue'
 import AskDialog from './AskDialog.vue'
-import { kept, top } from './stack'
+import { alive, top } from './stack'
 import { overlay, showLoading, showNone } from './toast'
 import { newVersion, serverVersion } from './views'
 
@@ -28,7 +28,7 @@ export async function openDialog<C extends Component>(
 ): Promise<AnswerOf<C> | undefined> {
   const page = top.value
   const component = loaded.get(load) ?? (await fetchComponent(load))
-  if (!component || !page || !kept.value.includes(page)) return undefined
+  if (!component || !page || !alive.value.includes(page)) return undefined
   return new Promise((resolve) => {
     const key = ++lastKey
     const answer = (value?: unknown) => {

@@ -5,6 +5,7 @@ import type { AppEvent, AppEvents } from './events'
 import { rewriteAddress } from './history'
 import { usePage } from './page'
 import type { Picked } from './memory'
+import type { Page } from './pageRecord'
 import { keepPages, keptBy } from './picks'
 import { asStrings, fromOutside, type Destination, type QueryOf } from './query'
 import { isRoute, isTab, signInRoute, type Route } from './routes'
@@ -42,7 +43,7 @@ function open(route: Route, strings: Query, how?: How, left?: stack.LeftWith) {
 }
 
 /** The page with what was typed on it. */
-const asLeft = (page: stack.Page): HeldBack => ({
+const asLeft = (page: Page): HeldBack => ({
   route: page.route,
   query: { ...page.query },
   owner: page.owner,
@@ -102,7 +103,7 @@ type Takers<Note> = { [Event in AppEvent]?: (value: AppEvents[Event], note: Note
 
 /**
  * Lets another page pick or edit something. What that one sends with `emit` comes to the taker of this event, also when
- * either page was reloaded meanwhile. The `note` says what it is for.
+ * either page was reloaded meanwhile. The `note` says what it is for. A page has one taker for each event.
  */
 export function usePick<Note = undefined>(takers: Takers<Note>) {
   const page = usePage()

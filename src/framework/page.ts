@@ -15,7 +15,8 @@ import { rewriteAddress } from './history'
 import { handOver } from './picks'
 import type { ArrivedQuery, OwnKey, QueryKey } from './query'
 import type { Route } from './routes'
-import { kept, top, type Page } from './stack'
+import type { Page } from './pageRecord'
+import { alive, top } from './stack'
 
 export const pageKey: InjectionKey<Page> = Symbol('page')
 
@@ -137,7 +138,7 @@ export function every(ms: number, run: () => void): () => void {
 export function after(ms: number, run: () => void): () => void {
   // After an `await` there is no scope to end the timer, so it is tied to the page in front.
   const page = top.value
-  const timer = setTimeout(() => (!page || kept.value.includes(page)) && run(), ms)
+  const timer = setTimeout(() => (!page || alive.value.includes(page)) && run(), ms)
   const stop = () => clearTimeout(timer)
   onScopeDispose(stop, true)
   return stop

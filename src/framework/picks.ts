@@ -2,7 +2,8 @@
 import type { AppEvent, AppEvents } from './events'
 import { keepInEntry } from './history'
 import { leaveFor, memorise, type Kept } from './memory'
-import { pages, top, type Page } from './stack'
+import type { Page } from './pageRecord'
+import { pages, top } from './stack'
 
 /** What was typed and chosen on a page, as it stands now. */
 export function keptBy(page: Page): Kept {

@@ -58,7 +58,7 @@ const table = {
   'pagesCommission/orderlist/index': { title: '推广明细', ownHeader: true, keys: ['bsid'] },
   'pagesCommission/kehuzuizong/kehuzuizong': { title: '' }, // empty page
   'pagesCommission/userindex/index': { title: '', ownHeader: true, keys: ['mid', 'mtype', 'wid', 'sn'] }, // shop page of a merchant
-  'pagesCommission/pay/index': { title: '微信支付', keys: ['oid', 'type', 'dkprice'], ownKeys: ['paytype'] },
+  'pagesCommission/pay/index': { title: '微信支付', keys: ['oid', 'type', 'dkprice'], ownKeys: ['paytype', 'own'] },
   'pagesCommission/addShopStore/addShopStore': { title: '添加门店', keys: ['kw'], ownKeys: ['info'] },
   'pagesCommission/gaodepoi/gaodepoi': { title: '周边门店', keys: ['kw', 'latitude', 'longitude', 'idx', 'cateid'] },
   'pagesCommission/fulizhuanqu/fulizhuanqu': { title: '福利专区', ownKeys: ['isad'] },

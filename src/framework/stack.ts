@@ -1,58 +1,15 @@
 // The stack of open pages, kept in step with the browser's history. Covered pages stay as they were left.
-import { computed, markRaw, reactive, shallowReactive, shallowRef, watch, type Component } from 'vue'
+import { computed, shallowReactive, shallowRef, watch } from 'vue'
 import { readAddress, type Query } from './address'
 import { painted } from './frame'
 import { covers } from './cover'
-import type { AppEvent } from './events'
-import { currentEntry, keepSpare, move, moveSilently, watchHistory, writeEntry, type Entry } from './history'
-import { forget, forgetPages, recall, type Kept, type Memory, type Picked, type Wish } from './memory'
+import { currentEntry, keepSpare, move, moveSilently, watchHistory, writeEntry } from './history'
+import { forget, forgetPages, type Kept, type Wish } from './memory'
+import { makePage, type Origin, type Page } from './pageRecord'
 import { fromOutside, type Destination } from './query'
-import { homeRoute, isRoute, isTab, routes, signInRoute, type Route } from './routes'
-import {
-  currentUser,
-  holdBack,
-  isMine,
-  mayOpenByAddress,
-  peekHeldBack,
-  takeHeldBack,
-  type Owned,
-} from './signInGuard'
-import { overlay, showNone, type Mask } from './toast'
-
-interface Dialog {
-  key: number
-  component: Component
-  props: Record<string, unknown>
-  answer: (value?: unknown) => void
-  /** The loading masks that were up when it opened: it lies above them. */
-  above: Mask[]
-}
-
-export interface Page extends Owned, Memory {
-  /** Also after a reload. */
-  key: string
-  route: Route
-  query: Query
-  title: string
-  /** The number of history entries between this page's and the app's first. */
-  depth: number
-  /** Its history entry brought it back, as after a reload: nobody opened it anew. */
-  isReopened?: boolean
-  dialogs: Dialog[]
-  /** Read when the page may end: see `keep`. */
-  keeps: Map<string, () => unknown>
-  /** Whoever opened this page, or one below it, and waits for a pick. */
-  wishes: Wish[]
-  /** What happens with the picks that this page asks for. */
-  takers: Map<AppEvent, (pick: Picked) => unknown>
-  /** Run each time the page comes to the front. */
-  onShow: Set<() => void>
-  onClose: Set<() => void>
-  onPullDown: Set<() => unknown>
-  /** Asked on a step back, the latest first; one that returns true keeps the page open. */
-  onBack: Set<() => boolean>
-  scroller?: HTMLElement
-}
+import { homeRoute, isRoute, isTab, signInRoute, type Route } from './routes'
+import { holdBack, isMine, mayOpenByAddress, peekHeldBack, takeHeldBack } from './signInGuard'
+import { overlay, showNone } from './toast'
 
 /** The stack, the page in front last. */
 export const pages = shallowRef<Page[]>([])
@@ -69,52 +26,12 @@ export const mask = computed(() =>
 export const currentTab = computed(() => pages.value.find((page) => isTab(page.route))?.route)
 
 /** All pages that are kept alive: visited tabs, and the stack above them. */
-export const kept = computed(() => [...tabs.values(), ...pages.value.filter((page) => !isTab(page.route))])
+export const alive = computed(() => [...tabs.values(), ...pages.value.filter((page) => !isTab(page.route))])
 
 /** Closed, and out of view: it is taken apart once the page under it is painted. */
 export const leaving = shallowRef<Page>()
 /** All that is part of the document. */
-export const built = computed(() => (leaving.value ? [...kept.value, leaving.value] : kept.value))
-
-let made = 0
-
-interface Origin {
-  /** The history entry that brings the page back. */
-  entry?: Entry
-  wishes?: Wish[]
-  kept?: Kept
-}
-
-function makePage(
-  route: Route,
-  query: Query,
-  depth: number,
-  { entry, wishes = [], kept }: Origin = {},
-): Page {
-  const own = entry && isMine(entry) ? entry : undefined
-  // The address of an entry may since name another page: see `reopenAs`.
-  const key = own?.key?.startsWith(`${route} `) ? own.key : `${route} ${Date.now()} ${++made}`
-  const memory = recall({ depth, key }) ?? { kept: own?.kept ?? {}, picked: [] }
-  return reactive({
-    key,
-    route,
-    query,
-    title: routes[route].title ?? '柚栈',
-    owner: currentUser(),
-    depth,
-    kept: kept ?? memory.kept,
-    picked: memory.picked,
-    keeps: new Map<string, () => unknown>(),
-    wishes: markRaw(own?.wishes ?? wishes),
-    takers: new Map<AppEvent, (pick: Picked) => unknown>(),
-    isReopened: !!entry,
-    dialogs: shallowReactive([]),
-    onShow: new Set<() => void>(),
-    onClose: new Set<() => void>(),
-    onPullDown: new Set<() => unknown>(),
-    onBack: new Set<() => boolean>(),
-  }) as Page
-}
+export const built = computed(() => (leaving.value ? [...alive.value, leaving.value] : alive.value))
 
 function tabPage(route: Route, query: Query = {}, origin?: Origin): Page {
   const page = tabs.get(route) ?? makePage(route, query, 0, origin)
@@ -308,7 +225,7 @@ export function startStack(trustAddress: boolean) {
 /** For tests: as if the app had never been opened. */
 export function resetStack() {
   stopWatching?.()
-  end([...kept.value])
+  end([...alive.value])
   pages.value = []
   leaving.value = undefined
   tabs.clear()

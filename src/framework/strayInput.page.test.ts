@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp, sees, until } from '~test/app'
+import { openApp, sees, tap, until } from '~test/app'
 import { ask } from './ask'
 import { readingTime } from './strayInput'
 
@@ -35,6 +35,28 @@ test('a double tap does not answer the question that it opens', async () => {
   expect(answer).toBe('none yet')
   tapAt(place)
   await until(() => expect(answer).toBe(true))
+})
+
+test('who goes on tapping gets through after a second', async () => {
+  await openApp('pagesMember/setting/setting', { as: 101 })
+  let answer: unknown
+  const opener = Object.assign(document.createElement('button'), {
+    onclick: () => void ask('确认收货？').then((given) => (answer = given)),
+  })
+  opener.style.cssText = `position: fixed; inset: 0`
+  document.querySelector('.page:not(.covered)')!.append(opener)
+  opener.click()
+  const place = (await sees('确定')).getBoundingClientRect()
+  await tap('取消')
+  await pause(readingTime)
+  tapAt(place)
+  const start = performance.now()
+  while (answer !== true && performance.now() - start < 5000) {
+    await pause(readingTime / 4)
+    tapAt(place)
+  }
+  expect(performance.now() - start).toBeGreaterThan(readingTime)
+  expect(answer).toBe(true)
 })
 
 test('where nothing opens, neighbouring keys can be typed as fast as one likes', async () => {

@@ -5,6 +5,8 @@ import { top } from './stack'
 
 /** Nobody reads and answers faster than that. */
 export const readingTime = 400
+/** Who goes on tapping hasn't read it yet, but after this long he means it. */
+const longestRun = 1000
 /** How far apart a finger comes down the second time, in pixels. */
 export const reach = 40
 
@@ -12,8 +14,9 @@ const controls =
   'button, a, label, [role=button], [role=checkbox], [role=radio], [role=switch], [role=tab], .van-cell'
 
 let last = { x: NaN, y: NaN, at: -Infinity, control: undefined as Element | undefined }
-/** When something has opened or closed since the last tap, or a tap was dropped. */
-let since = -Infinity
+/** When something has opened or closed since the last tap that counted, and when a tap was dropped since. */
+let opened = -Infinity
+let dropped = -Infinity
 
 /**
  * The second half of a double tap must not answer a question that the first has opened. An iPhone doesn't count taps
@@ -28,15 +31,15 @@ function guardTap(event: MouseEvent) {
   // When the finger came down: a busy phone may hand the tap on much later.
   const now = event.timeStamp
   // A deleted row is gone with its button, and the next one has taken its place.
-  const changed = last.control?.isConnected === false ? Math.max(since, last.at) : since
-  const isStray =
-    now - changed < readingTime && Math.hypot(x - last.x, y - last.y) < reach && control !== last.control
+  const changed = last.control?.isConnected === false ? Math.max(opened, last.at) : opened
+  const isTooSoon = now - Math.max(changed, dropped) < readingTime && now - changed < longestRun
+  const isStray = isTooSoon && Math.hypot(x - last.x, y - last.y) < reach && control !== last.control
   if (!isStray) {
-    since = -Infinity
+    opened = dropped = -Infinity
     last = { x, y, at: now, control }
     return
   }
-  since = now // whoever goes on tapping hasn't read it yet
+  dropped = now
   event.stopPropagation()
   event.preventDefault()
 }
@@ -50,7 +53,7 @@ function guardKey(event: KeyboardEvent) {
 export function guardInput(): () => void {
   const stop = watch(
     () => [top.value, top.value?.dialogs.length, top.value?.onBack.size, covers.length],
-    () => (since = performance.now()),
+    () => (opened = performance.now()),
     { flush: 'post' },
   )
   document.addEventListener('click', guardTap, true)

@@ -99,6 +99,19 @@ test('a grade whose answer is lost is paid once', async () => {
   expect(server.user(123).balances.ShareReward).toBe(30)
 })
 
+test('a grade that another phone has taken meanwhile is not exceeded', async () => {
+  await openApp('pagesCart/cps/cps', {
+    as: 123,
+    before: (db) => void (db.users.find(({ Id }) => Id === 123)!.balances.ShareReward = 100),
+  })
+  await tap('升级')
+  await sees('从您的工资中扣除30')
+  server.call('VipGradeInfo/AutoVipSelfMotion', { Type: 1 }, 123)
+  await tap('立刻升级')
+  await sees('您已经是Vip.3')
+  expect(server.user(123).balances.ShareReward).toBe(70)
+})
+
 test('the feed watch is claimed at its end, also when its start was not registered', async () => {
   await openApp('pagesCart/adpage/adpage', { as: 101 })
   const points = server.user(101).balances.Join_balance

@@ -9,6 +9,7 @@ import { beginCycle, standingOf } from '~backend/selling/standing'
 import { openTrade, userOf } from '~backend/selling/trades'
 import {
   arrives,
+  enterPayPassword,
   gone,
   openApp,
   query,
@@ -20,7 +21,7 @@ import {
   type,
   until,
   view,
-} from '../../test/app'
+} from '~test/app'
 
 const action = 'StoreInfo/GetOrderChuliInfo'
 const funds = () => server.user(101).balances.Frozen_balance
@@ -55,6 +56,19 @@ test('a reservation and a grab count once, though both answers are lost', async 
   expect(sent('StoreInfo/GetQianGouInfo')).toHaveLength(1)
 })
 
+test('a reservation that got no answer before the page was reloaded is told there', async () => {
+  const sent = { zone: zones[0], title: '学习区' }
+  await openApp('pagesCell/besell/besell', {
+    as: 101,
+    before(db, backend) {
+      memberAt(11)(db)
+      backend.call('StoreInfo/GetKouquyyprice', { MerchId: 1, Type: 1 }, backend.tokenOf(101))
+    },
+    stored: { 'unanswered-101-zone-预约': { sent, before: [], sentAt: Date.now() } },
+  })
+  await sees('上一笔预约（学习区）已经成功，请勿重复预约')
+})
+
 test('a deposit that the owner raises while it is agreed to is not taken', async () => {
   await openApp('pagesCell/besell/besell', { as: 101, before: memberAt(11) })
   const before = funds()
@@ -68,7 +82,10 @@ test('a deposit that the owner raises while it is agreed to is not taken', async
   await sees(/60/)
 })
 
-test('what another phone has grabbed is not taken for an order of this one', async () => {
+test.each([
+  ['an equal listing', 1],
+  ['another listing', -1],
+])('%s that another phone has grabbed is not taken for an order of this one', async (_, at) => {
   await openApp('pagesCell/besell/list', {
     as: 101,
     query: { type: 1, mid: 1, stime: '09:30', etime: '21:00' },
@@ -76,9 +93,8 @@ test('what another phone has grabbed is not taken for an order of this one', asy
   })
   await sees('立即下单')
   const free = server.db.listings.filter(({ zone, seller, taken }) => zone === 1 && seller !== 101 && !taken)
-  free.forEach((listing, index) => (listing.SNumber = 1 + index / 10))
   server.fails('StoreInfo/GetQianGouInfo')
-  openTrade(server.db, server.user(101), free.at(-1)!)
+  openTrade(server.db, server.user(101), free.at(at)!)
   await tap('立即下单')
   await sees('网络连接失败')
   expect(view()).not.toContain('下单成功')
@@ -179,9 +195,8 @@ test('an order is paid from the funds after the agreement, then consigned', asyn
   await tap('确认支付 ￥100')
   await tap(/^同意$/)
   await tap('确认支付 ￥100')
-  await sees('请输入支付密码')
   server.loses(action)
-  for (const digit of '123456') await tap(new RegExp(`^${digit}$`))
+  await enterPayPassword()
   await sees('余额支付成功，点击待销售加量代售上架商品！')
   await arrives('pagesCell/orderlist/index')
   expect(funds()).toBe(700)

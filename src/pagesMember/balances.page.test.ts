@@ -4,6 +4,7 @@ import { pay } from '@/phone/payment'
 import { openMiniProgram } from '@/phone/weixin'
 import {
   arrives,
+  enterPayPassword,
   gone,
   openApp,
   query,
@@ -21,11 +22,6 @@ import { calls, next } from '~test/phone'
 
 const balances = (Id = 101) => server.user(Id).balances
 const amountsSent = (path: Parameters<typeof sent>[0]) => sent(path).map(({ RechargeMoney }) => RechargeMoney)
-
-async function enterPassword() {
-  await sees('请输入支付密码')
-  for (const digit of '123456') await tap(new RegExp(`^${digit}$`))
-}
 
 test('a subsidy page leads to its ledger; coins are read from their own fields', async () => {
   await openApp('pagesMember/balance/cybt', { as: 123 })
@@ -94,7 +90,7 @@ test('consumption funds are bought from the wallet after the warning is accepted
   await sees('余额不足，请更换支付方式')
   await type('最低充值', '100')
   await tapTwice('确认充值')
-  await enterPassword()
+  await enterPayPassword()
   await sees('支付成功')
   expect(amountsSent('UserInfo/UpdateFRechargeInfo')).toEqual([100])
   expect(balances().Frozen_balance).toBe(900)
@@ -145,7 +141,7 @@ test("vouchers go to the member who was looked up, out of the sender's own count
   }
   await type('礼券数量', '20')
   await tapTwice('确认转账')
-  await enterPassword()
+  await enterPayPassword()
   await arrives('pagesMember/sbalance/jifencharge')
   await sees('2980')
   expect(sent(trade)).toMatchObject([{ Type: 15, PUserId: 123, Price: 20 }])
@@ -165,7 +161,7 @@ test('a transfer without an answer is looked up in the ledger before another can
   await type('最低5元', '50')
   loseTransfer()
   await tap('确认转账')
-  await enterPassword()
+  await enterPayPassword()
   await sees('切勿重复转账')
   await tap('查询转账结果')
   await sees('转账成功')
@@ -177,7 +173,7 @@ test('a transfer that the server books late is not reported as failed', async ()
   await type('最低5元', '50')
   server.fails(trade)
   await tap('确认转账')
-  await enterPassword()
+  await enterPayPassword()
   await until(() => expect(sent('UserInfo/GetRechargeDetailsInfo').length).toBeGreaterThan(1))
   server.call(trade, sent(trade)[0]!, 101)
   await sees('转账成功')
@@ -190,7 +186,7 @@ test('leaving the page does not forget a transfer without an answer', async () =
   await type('最低5元', '50')
   loseTransfer()
   await tap('确认转账')
-  await enterPassword()
+  await enterPayPassword()
   await sees('切勿重复转账')
   goBack()
   await arrives('pagesMember/balance/xfj')
@@ -227,7 +223,7 @@ test('another level makes another order, and that one is paid', async () => {
   await tap('立即购买')
   await tap('余额支付')
   await tap('确认支付 ￥299')
-  await enterPassword()
+  await enterPayPassword()
   await arrives('pagesCart/pay/paysuccess')
   expect(query()?.oid).toMatch(/^HY/)
   expect(server.user(101).MemberLevel).toBe(2)

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import {
   arrives,
+  enterPayPassword,
   gone,
   openApp,
   reloadApp,
@@ -44,8 +45,7 @@ test('quick taps on a slow line all reach the order, which is paid once and reac
   await tapTwice('立即支付')
   await tap('余额支付')
   await tap('确认支付 ￥63')
-  await sees('请输入支付密码')
-  for (const digit of '123456') await tap(digit)
+  await enterPayPassword()
   await arrives('pagesCart/pay/paysuccess')
   expect(meals()).toMatchObject([
     { MerchId: 25, Status: 1, Price: 63, OrderType: 2, lines: [{ Total: 10 }, { OptionName: '微辣' }] },
@@ -90,6 +90,18 @@ test('nothing is ordered to a proposed address that was corrected on another pho
   await tap('知道了')
   await sees(/13711112222/)
   expect(sent(create)).toHaveLength(0)
+})
+
+test('an address that can’t be looked up in the book is not proposed', async () => {
+  await openMenu()
+  server.fails('UserInfo/GetMemberAddress')
+  await tap('添加三鲜大馄饨')
+  await tap('去结算')
+  await tap('同城配送')
+  await sees('选择配送地址')
+  await settled()
+  await tap('立即支付')
+  await sees('请填写配送收货地址')
 })
 
 test('a failed pay preparation makes no second order', async () => {
@@ -153,6 +165,21 @@ test('what is sold out can be neither counted up nor ordered', async () => {
   })
   await sees('已售罄')
   await gone('添加玉兰饼')
+})
+
+test('a cart holds no more than there is, also when others buy meanwhile', async () => {
+  const stock = (Total: number) =>
+    Object.assign(server.db.storeGoods.find(({ Title }) => Title === '玉兰饼') ?? {}, { Total })
+  await openMenu()
+  stock(2)
+  await reloadApp()
+  for (let pieces = 0; pieces < 3; pieces++) await tap('添加玉兰饼')
+  await sees('玉兰饼仅剩2份')
+  await settled()
+  expect(sent('ShopInfo/UpdateCartInfo')).toHaveLength(2)
+  stock(1)
+  await tap('去结算')
+  await sees('玉兰饼仅剩1份')
 })
 
 test('a link brings no dishes, and an empty order is not sent', async () => {

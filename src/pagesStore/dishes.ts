@@ -29,8 +29,8 @@ export function rebate({ ProductPrice, CostPrice }: Priced, rate: number, mode: 
   return round2(percentOf(base, rate))
 }
 
-/** The viewer's rebate; `undefined` where none is shown. */
-export const shownRebate = (prices: Priced, viewer: Levelled, mode: ServiceMode): number | undefined =>
-  viewer.IsShop && Number(prices.ProductPrice) !== Number(prices.CostPrice)
-    ? rebate(prices, ratesOf(viewer).Commission1, mode)
-    : undefined
+/** What a store manager with a level gets back; `undefined` where that is nothing. */
+export function shownRebate(prices: Priced, viewer: Levelled, mode: ServiceMode): number | undefined {
+  const amount = viewer.IsShop ? rebate(prices, ratesOf(viewer).Commission1, mode) : 0
+  return amount > 0 ? amount : undefined
+}

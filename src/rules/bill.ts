@@ -43,7 +43,7 @@ interface Sums {
   added: number
 }
 
-export interface LineBill extends Sums, Pick<Charge, 'each' | 'memberPrice' | 'isTripled'> {
+export interface LineBill extends Sums, Pick<Charge, 'each' | 'memberPrice' | 'discount' | 'isTripled'> {
   line: PurchaseLine
   /** Who earns its subsidy; 0 is nobody. */
   agent: number
@@ -85,7 +85,7 @@ function billLine(line: PurchaseLine, agent: number, terms: Terms): LineBill {
   const { subsidises } = modeTerms[ism]
   const goods = { ...line, ProductPrice, CostPrice, MarketPrice: NewMarketPrice }
   const charge = chargeOf(goods, buyer, ism, count)
-  const { each, memberPrice, isTripled, full, saved } = charge
+  const { each, memberPrice, discount, isTripled, full, saved } = charge
   const isAdded = line.IsJinPin && !isTripled && ism !== BuyMode.vouchers
   const ButiePrice = subsidises && isSubsidised(line) ? goodsSubsidy(goods, buyer, count) : 0
   const mayUseFunds = subsidises && !line.IsJoin
@@ -97,6 +97,7 @@ function billLine(line: PurchaseLine, agent: number, terms: Terms): LineBill {
     agent,
     each,
     memberPrice,
+    discount,
     isTripled,
     AllPrice: full,
     AllCostPrice: saved,

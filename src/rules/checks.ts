@@ -6,8 +6,6 @@ export type Check<Route = never> = [problem: unknown, text: string, route?: Rout
 export const firstProblem = <Route = never>(checks: Check<Route>[]): Check<Route> | undefined =>
   checks.find(([problem]) => problem)
 
-export { isMobile } from './member'
-
 /**
  * A new sign-in password has 6 to 18 characters of at least two kinds among digits, letters and all others. Its fields have
  * no limit of their own: what they cut unseen, its owner would type in full at the next sign-in.

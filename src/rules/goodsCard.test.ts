@@ -48,8 +48,16 @@ test('what some lists say in their own way', () => {
     tags: ['立即兑换'],
     sold: '库存5　已售12345件',
   })
-  const labels = Object.values(viewers).flatMap((viewer) =>
-    [0, 1].map((IsJoin) => recommendedCard({ ...goods, IsJoin }, viewer).label),
+  const { visitor, manager, leader } = viewers
+  const labels = [visitor, { ...manager, MemberLevel: 0 }, manager, leader].map((viewer) =>
+    [{}, { IsJoin: 1 }, { IsJoinFl: 1 }].map(
+      (terms) => recommendedCard({ ...goods, ...terms }, viewer).label,
+    ),
   )
-  expect(labels).toEqual(['优惠价', '加盟价', '会员价', '加盟价', '优惠价', '老板价'])
+  expect(labels).toEqual([
+    ['优惠价', '加盟价', '优惠价'],
+    ['优惠价', '加盟价', '优惠价'],
+    ['会员价', '加盟价', '优惠价'],
+    ['优惠价', '老板价', '优惠价'],
+  ])
 })

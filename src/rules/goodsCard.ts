@@ -52,7 +52,9 @@ export function cornerMark(goods: ShopGoodsInfo): CornerMark | undefined {
 export const schemeLabel = ({ IsJoin }: Pick<ShopGoodsInfo, 'IsJoin'>, JoinLevel = 0): string | undefined =>
   IsJoin ? ['加盟价', '代理价', '老板价'][JoinLevel] : undefined
 
-export const memberLabel = ({ IsShop }: Pick<Buyer, 'IsShop'>): string => (IsShop ? '会员价' : '优惠价')
+/** Only who pays less than others has a member price. */
+export const memberLabel = (goods: ShopGoodsInfo, viewer: Buyer, ism?: BuyMode): string =>
+  offerOf(goods, viewer, { ism }).saved > 0 ? '会员价' : '优惠价'
 
 /** In the grids of the categories. */
 export const gridCard = (goods: ShopGoodsInfo, viewer: Buyer, ism: BuyMode): GoodsCardTexts => ({
@@ -69,7 +71,9 @@ export const searchCard = (
 ): GoodsCardTexts => ({
   ...offerCard(goods, viewer, ism),
   label:
-    modeTerms[ism].unit === '元' ? (schemeLabel(goods, viewer.JoinLevel) ?? memberLabel(viewer)) : undefined,
+    modeTerms[ism].unit === '元'
+      ? (schemeLabel(goods, viewer.JoinLevel) ?? memberLabel(goods, viewer, ism))
+      : undefined,
   sold: `已售${soldText(goods.Sales || 0)}`,
 })
 

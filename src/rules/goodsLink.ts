@@ -1,6 +1,6 @@
 // The record of a goods that travels in a chat message of the kind "shoplink".
-import { BuyMode, type ShopGoodsInfo } from '@/api/goods'
-import { chargeOf, type Levelled } from './offer'
+import type { ShopGoodsInfo } from '@/api/goods'
+import { offerOf, type Buyer } from './offer'
 
 const copied = [
   'IsAliGoods',
@@ -14,6 +14,7 @@ const copied = [
   'IsSendFree',
   'IsVip',
   'IsJoin',
+  'IsJoinFl',
 ] as const
 
 type Copied = Partial<Pick<ShopGoodsInfo, (typeof copied)[number]>>
@@ -38,7 +39,6 @@ export const goodsLink = (goods: LinkedGoods, shareid: number): GoodsLink => ({
 
 /** What the linked goods costs whoever reads the message. */
 export const linkedPrice = (
-  { ProductPrice = 0, CostPrice = ProductPrice, MarketPrice, IsJinPin, IsJoin }: Copied,
-  reader: Levelled,
-): number =>
-  chargeOf({ ProductPrice, CostPrice, MarketPrice, IsJinPin, IsJoin }, reader, BuyMode.ordinary).price
+  { ProductPrice = 0, CostPrice = ProductPrice, ...goods }: Copied,
+  reader: Buyer,
+): number => offerOf({ Id: 0, ...goods, ProductPrice, CostPrice }, reader).price

@@ -10,6 +10,7 @@ import {
   type Priced,
   type BuyingTerms,
   type Buyer,
+  type FreightTerms,
 } from './offer'
 import { readOptions, type Option } from './purchase'
 
@@ -61,11 +62,18 @@ export function lowestOffer(page: Page, viewer: Buyer, purchase?: BuyingTerms): 
   }
 }
 
-/** The fewest pieces that can be bought, sent to `Province`. */
-export function smallestOrder(detail: GoodsDetail, viewer: Buyer, Province: string): Offer {
-  const { goods, ism, shareid, freight: rule } = detail
+/** How pieces of this weight are sent from the page. */
+export const parcelOf = ({ freight: rule, region }: GoodsDetail, option?: Option): FreightTerms => ({
+  rule,
+  grams: option?.weight ?? 0,
+  Province: region.province,
+})
+
+/** The fewest pieces that can be bought. */
+export function smallestOrder(detail: GoodsDetail, viewer: Buyer): Offer {
+  const { goods, ism, shareid } = detail
   const { option } = lowestOffer(detail, viewer, { ism })
-  const parcel = { rule, grams: option?.weight ?? 0, Province }
+  const parcel = parcelOf(detail, option)
   return offerOf(onPage(detail, option), viewer, { ism, shareid, count: goods.MinBuy || 1, parcel })
 }
 

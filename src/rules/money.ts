@@ -52,12 +52,6 @@ function roundTo(to: number, x: number): number {
 /** To the fen, halves away from zero. */
 export const round2 = (x: number): number => roundTo(2, x)
 
-/** To the fen with the rest cut off: 8.999 is 8.99, but 12.9996 is 13. */
-export function cut2(x: number): number {
-  const { digits, places } = read(roundTo(3, x))
-  return write(places > 2 ? { digits: digits / 10n, places: 2 } : { digits, places })
-}
-
 /** "12.5": to the fen, without trailing zeros. */
 export const amountText = (x: number | string | undefined | null): string => String(round2(Number(x) || 0))
 

@@ -108,6 +108,8 @@ export interface Charge {
   each: number
   /** One piece less the discount of the buyer's level, in yuan, whether or not this mode grants it. */
   memberPrice: number
+  /** The same discount for all pieces. */
+  discount: number
   /** Selling points pay three times the member price, and twice the freight. */
   isTripled: boolean
   /** Before the discount: what a buyer without a level pays. */
@@ -119,8 +121,9 @@ export interface Charge {
 
 export function chargeOf(goods: Priced, buyer: Levelled, ism: BuyMode, count = 1): Charge {
   const { ProductPrice, CostPrice, MarketPrice = 0, IsJinPin, IsJoin } = goods
-  const discount = percentOf(subtract(ProductPrice, CostPrice), ratesOf(buyer).Commission1)
-  const memberPrice = subtract(ProductPrice, discount)
+  const off = percentOf(subtract(ProductPrice, CostPrice), ratesOf(buyer).Commission1)
+  const memberPrice = subtract(ProductPrice, off)
+  const discount = round2(times(off, count))
   const isTripled = ism === BuyMode.sellingPoints && !goods.ism
   const each = isTripled
     ? times(3, memberPrice)
@@ -129,8 +132,8 @@ export function chargeOf(goods: Priced, buyer: Levelled, ism: BuyMode, count = 1
       : add(ProductPrice, IsJinPin ? MarketPrice : 0)
   const full = round2(times(each, count))
   const isDiscounted = modeTerms[ism].discounts && buyer.IsShop && !IsJoin
-  const saved = isDiscounted ? round2(times(discount, count)) : 0
-  return { each, memberPrice, isTripled, full, saved, price: subtract(full, saved) }
+  const saved = isDiscounted ? discount : 0
+  return { each, memberPrice, discount, isTripled, full, saved, price: subtract(full, saved) }
 }
 
 /** How one goods is sent. */

@@ -137,6 +137,12 @@ export const offered = <Name extends string>(
     return ChildInfo.filter(({ GoodsId }) => GoodsId).map((line) => ({ does, text, line }))
   })
 
+/** As an order stands once its points are taken: for where nobody can take them. */
+export function withoutClaim({ InfoMain, ...order }: OrderUnit): OrderUnit {
+  const Status = isReceived(InfoMain) ? OrderStatus.received : InfoMain.Status
+  return { ...order, InfoMain: { ...InfoMain, Status, Islinqu: true } }
+}
+
 /** The buttons under an order. */
 export const actions = <V extends OrderViewer>(order: OrderUnit, viewer: V, isAdmin = false) =>
   offered(buttons[viewer] as Record<ActionOf<V>, ButtonRule>, order, isAdmin)

@@ -62,7 +62,7 @@ interface SubmitOptions<R> {
   duration?: number
   /** Whether a reply is a success; by default, whether its `Result` is true. */
   accepted?: (reply: R) => boolean
-  /** The answer was lost: finds out whether the change was made all the same; `undefined` when that can't be looked up. */
+  /** The answer was lost: finds out whether the change was made all the same, see `lookFor`. */
   recover?: () => Promise<boolean | undefined>
   /** The toast where nothing could be looked up: what may have happened, and what to do now. */
   unsure?: string
@@ -98,7 +98,7 @@ export async function confirmed<R extends Reply>(
   }: SubmitOptions<NoInfer<R>> = {},
 ): Promise<R | undefined> {
   if (reply && !reply.unreadable && accepted(reply)) return reply
-  const isDone = isLost(reply) && (await recover?.())
+  const isDone = isLost(reply) && (recover ? await lookFor(recover) : undefined)
   if (isDone) return { Result: true } as R
   const doubt = unsure ?? (recover && mayBeDone)
   if (isDone === undefined && doubt) showNone(doubt, longToast)
@@ -106,6 +106,19 @@ export async function confirmed<R extends Reply>(
 }
 
 const hasSucceeded = (reply: Reply) => !!reply.Result
+
+/** No answer, an error or a refusal. */
+let failedCalls = 0
+
+/**
+ * Looks for what a call without an answer may have done. What isn't found is missing only if all could be read; else it stays
+ * open: `undefined`.
+ */
+export async function lookFor(look: () => Promise<boolean | undefined>): Promise<boolean | undefined> {
+  const before = failedCalls
+  const found = await look()
+  return found || failedCalls === before ? found : undefined
+}
 
 /** No answer, or an error page in its place: the call may have been carried out all the same. */
 export const isLost = (reply: Reply | undefined): boolean => !reply || !!reply.unreadable
@@ -115,16 +128,18 @@ export const problemText = (reply: Reply | undefined, refused = '内容没有加
   reply ? reply.Info || refused : networkLost
 
 /** For whoever looks into a failure. It names nothing that was sent: passwords and keys are among it. */
-const logFailure = (path: Path, status: number | string, Info = '') =>
+function noteFailure(path: Path, status: number | string, Info = '') {
+  failedCalls++
   console.warn('call failed:', path, status, Info)
+}
 
 async function send(path: Path, data: object): Promise<Reply | undefined> {
   const token = readStore<string>(config.Token) ?? ''
   const answer = await request(path, data).catch(() => undefined)
-  if (!answer) return void logFailure(path, 'no answer')
+  if (!answer) return void noteFailure(path, 'no answer')
   const { status, text } = answer
   const reply = parse(text)
-  if (!reply || status >= 400 || reply.Result === false) logFailure(path, status, reply?.Info)
+  if (!reply || status >= 400 || reply.Result === false) noteFailure(path, status, reply?.Info)
   const time = readTime(reply?.ServerTime ?? '').getTime()
   if (time) clockAhead = time - Date.now()
   if (status === 401) announce('sessionEnded', token)

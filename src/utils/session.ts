@@ -1,5 +1,5 @@
 // Who is signed in: one reactive record that every page reads, kept in the device store.
-import { reactive, readonly } from 'vue'
+import { computed, reactive, readonly } from 'vue'
 import type { UserData, UserInfo } from '@/api/account'
 import { appClient } from '@/api/signIn'
 import { announce } from '@/framework/events'
@@ -8,6 +8,7 @@ import { openPage, signInAgain, signInFirst } from '@/framework/navigation'
 import { readStore, removeStore, writeStore } from '@/framework/store'
 import { restartApp } from '@/phone/device'
 import { nobody } from '@/rules/nobody'
+import type { Buyer } from '@/rules/offer'
 import { config } from './config'
 import { globalData, resetGlobalData } from './globalData'
 import { postUrl, problemText, submit } from './httpClient'
@@ -39,6 +40,11 @@ function restore() {
   state.user = completed(state.token ? user : undefined)
   state.account = { ...noAccount, ...readStore<UserData>(config.UserData) }
 }
+
+const buyer = computed((): Readonly<Omit<UserInfo, 'AgentThreeLevel'> & Buyer> => {
+  const { shareid: AgentId1 } = globalData
+  return AgentId1 > 0 ? { ...state.user, AgentThreeLevel: { AgentId1 } } : state.user
+})
 
 let patches = 0
 
@@ -182,6 +188,10 @@ export const session = {
   /** The signed-in user; `nobody`, with `Id` 0, for a visitor. */
   get user() {
     return readonly(state.user) as Readonly<UserInfo>
+  },
+  /** The same for the prices and gifts of a list: who brought him here earns the subsidy of what he buys. */
+  get buyer() {
+    return buyer.value
   },
   get account() {
     return readonly(state.account) as Readonly<UserData>

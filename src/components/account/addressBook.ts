@@ -1,6 +1,6 @@
 // The user's addresses, for every page that sends something somewhere.
 import { computed, reactive, ref, watch } from 'vue'
-import { AddressKind, ParcelSide, type MemberAddressInfo } from '@/api/addressBook'
+import { AddressKind, ParcelSide, type AddressFields, type MemberAddressInfo } from '@/api/addressBook'
 import { ask } from '@/framework/ask'
 import { usePick } from '@/framework/navigation'
 import { keepValue, onShow, usePage } from '@/framework/page'
@@ -19,14 +19,14 @@ export const loadAddresses = (Type: AddressKind, PageIndex: number) =>
     PageSize: pageSize,
   })
 
+type Place = Pick<AddressFields, 'Province' | 'City' | 'Area' | 'Address'> & { Street?: string }
+
+/** In the list of regions 省直辖县 and 重庆's 县 stand in a city's place, but are none. */
+const noCity = /直辖|^县$/
+
 /** The whole address in one line; 上海市 is both province and city. */
-export const fullAddress = (
-  address: Pick<MemberAddressInfo, 'Province' | 'City' | 'Area' | 'Street' | 'Address'>,
-  between = '',
-) =>
-  [...new Set([address.Province, address.City, address.Area, address.Street, address.Address])]
-    .filter(Boolean)
-    .join(between)
+export const fullAddress = ({ Province, City, Area, Street, Address }: Place, between = '') =>
+  [...new Set([Province, noCity.test(City) ? '' : City, Area, Street, Address])].filter(Boolean).join(between)
 
 interface ChosenAddress {
   sameCity?: boolean
@@ -40,7 +40,15 @@ export function useChosenAddress({ sameCity = false, usual }: ChosenAddress = {}
   const picked = ref<MemberAddressInfo>()
   keepValue('address', picked)
   const Type = sameCity ? AddressKind.sameCity : AddressKind.ordinary
-  const pick = usePick({ Address: (address) => 'Id' in address && (picked.value = address) })
+  /** The usual address has taken the place of a deleted one, which a quick tap may have missed. */
+  let isReplaced = false
+  const pick = usePick({
+    Address(address) {
+      if (!('Id' in address)) return
+      picked.value = address
+      isReplaced = false
+    },
+  })
   /** Deleted, though the page may still hold it as the usual one. */
   const goneId = ref(0)
   const current = computed(() => {
@@ -53,24 +61,28 @@ export function useChosenAddress({ sameCity = false, usual }: ChosenAddress = {}
   /** Whether the book still has the address as the user sees it; if not, the page shows what there is now. */
   async function look(): Promise<'same' | keyof typeof changes> {
     const shown = current.value
-    const stored = shown?.Id ? await findAddress(shown.Id, Type) : undefined
-    if (!shown || stored === undefined || current.value !== shown || isSame(stored, shown)) return 'same'
+    const stored = shown?.Id ? await findInBook(Type, ({ Id }) => Id === shown.Id) : undefined
+    if (!shown || stored === undefined || current.value !== shown || isSameAddress(stored, shown))
+      return 'same'
     if (!stored) goneId.value = shown.Id
     picked.value = stored ?? undefined
     return stored ? 'changed' : 'gone'
   }
   onShow(async () => {
-    if (picked.value && (await look()) === 'gone') showNone(changes.gone, longToast)
+    if (!picked.value || (await look()) !== 'gone') return
+    isReplaced = true
+    showNone(changes.gone, longToast)
   })
 
   /** Asked before anything is sent there; false once the user has read that the address is another one now. */
   async function isStillTrue(): Promise<boolean> {
     const shown = current.value
-    const found = await look()
+    const found = isReplaced ? 'gone' : await look()
+    isReplaced = false
     const now = current.value
     if (top.value !== page) return false // the session has ended, and the sign-in is in front
     // The look at the page's return may have corrected it meanwhile.
-    if (found === 'same' && (now === shown || (now && shown && isSame(now, shown)))) return true
+    if (found === 'same' && (now === shown || (now && shown && isSameAddress(now, shown)))) return true
     await ask(changes[found === 'gone' ? 'gone' : 'changed'], { ok: '知道了', cancel: '' })
     return false
   }
@@ -87,7 +99,7 @@ const changes = {
   gone: '所选的收货地址已被删除，请核对收货地址',
 }
 
-const isSame = (stored: MemberAddressInfo | null, shown: MemberAddressInfo) =>
+export const isSameAddress = (stored: AddressFields | null, shown: AddressFields) =>
   !!stored &&
   (['RealName', 'Mobile'] as const).every((field) => stored[field] === shown[field]) &&
   fullAddress(stored) === fullAddress(shown)
@@ -96,12 +108,15 @@ const isSame = (stored: MemberAddressInfo | null, shown: MemberAddressInfo) =>
 const mostPages = 20
 
 /** `null` when the book has no such address; `undefined` when it can't be read. */
-async function findAddress(Id: number, Type: AddressKind): Promise<MemberAddressInfo | null | undefined> {
+export async function findInBook(
+  Type: AddressKind,
+  isMeant: (address: MemberAddressInfo) => boolean,
+): Promise<MemberAddressInfo | null | undefined> {
   for (let page = 1; page <= mostPages; page++) {
     const reply = await loadAddresses(Type, page)
     if (!reply || reply.Result === false) return undefined
     const rows = reply.MemberAddressInfo ?? []
-    const found = rows.find((row) => row.Id === Id)
+    const found = rows.find(isMeant)
     if (found || rows.length < pageSize || page === reply.TotalPage) return found ?? null
   }
   return undefined

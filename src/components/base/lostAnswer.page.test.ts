@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { EggMove } from '@/api/farm'
 import type { Path } from '@/api'
 import { digest } from '@/rules/digest'
@@ -6,7 +6,7 @@ import { addRecord } from '~backend/farm/eggRecords'
 import { book } from '~backend/wallet/ledger'
 import { authorise, authoriseNumber } from '@/phone/accounts'
 import { readClipboard } from '@/phone/device'
-import { arrives, openApp, pressBack, sees, sent, server, tap, type } from '~test/app'
+import { arrives, enterPayPassword, openApp, pressBack, sees, sent, server, tap, type } from '~test/app'
 import { next } from '~test/phone'
 
 const trade = 'StoreInfo/GetOrderChuliInfo'
@@ -17,15 +17,10 @@ const user = () => server.user(101)
 
 afterEach(() => vi.restoreAllMocks())
 
-async function enter(digits = '123456') {
-  await sees('请输入支付密码')
-  for (const digit of digits) await tap(digit)
-}
-
 async function transfer() {
   await type('最低5元', '50')
   await tap('确认转账')
-  await enter()
+  await enterPayPassword()
 }
 
 /** After this the call can no longer arrive. */
@@ -120,7 +115,7 @@ test('a payment of the same amount is not taken for a withdrawal', async () => {
   await sees('请输入支付密码')
   failsLater('UserInfo/GetCommissionApplyLogInfo', 'UserInfo/GetApplyMiniCashInfo')
   server.fails(fromWallet)
-  await enter()
+  await enterPayPassword()
   await sees('切勿重复提现')
   book(server.db, server.user(123), 'Credit_balance', -100, '支付订单GO1')
   waitLong()
@@ -189,4 +184,28 @@ test('a newcomer whose mobile may have been bound is told so', async () => {
   server.loses('Public/UserInfo/BindingPhone')
   await tap('确定')
   await sees('手机可能已经绑定')
+})
+
+test('a transfer that another tab has cleared up meanwhile is not offered again here', async () => {
+  await openApp('pagesMember/smember/frecharge', { as: 101, query })
+  const realFetch = globalThis.fetch
+  onTestFinished(() => void (globalThis.fetch = realFetch))
+  globalThis.fetch = async (input, init) => {
+    const answer = await realFetch(input, init)
+    if (!String(input).endsWith(trade)) return answer
+    // The other tab finds it in the ledger, tells the user and forgets it.
+    localStorage.removeItem('unanswered-101-transfer-5')
+    throw new TypeError('no network')
+  }
+  await transfer()
+  await sees('转账成功')
+  expect(user().balances.Frozen_balance).toBe(750)
+})
+
+test('a page that asks for its transfer is told, even if another tab has forgotten it since', async () => {
+  await transferUnheard(true)
+  localStorage.removeItem('unanswered-101-transfer-5')
+  await tap('查询转账结果')
+  await sees('转账成功')
+  expect(sent(trade)).toHaveLength(1)
 })

@@ -1,5 +1,16 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { gone, openApp, reloadApp, restartApp, sees, sent, server, tap, type } from '~test/app'
+import {
+  enterPayPassword,
+  gone,
+  openApp,
+  reloadApp,
+  restartApp,
+  sees,
+  sent,
+  server,
+  tap,
+  type,
+} from '~test/app'
 import { useSendOnce } from './sendOnce'
 
 const trade = 'StoreInfo/GetOrderChuliInfo'
@@ -11,8 +22,7 @@ afterEach(() => vi.restoreAllMocks())
 async function transfer() {
   await type('最低5元', '50')
   await tap('确认转账')
-  await sees('请输入支付密码')
-  for (const digit of '123456') await tap(digit)
+  await enterPayPassword()
 }
 
 /** The connection breaks; whether the server books the call is left open. */

@@ -55,6 +55,8 @@ interface Attempt<Sent, Id> {
 
 /** By their place in the store: the last request, which may outlive its page. */
 const requests = new Map<string, Promise<unknown>>()
+/** When the attempts were sent whose end this tab knows. */
+const ended = new Set<number>()
 
 /** `Sent` is what tells it from others in the records; it is kept as JSON. */
 export function useSendOnce<Sent, Id extends string | number>(options: Options<Sent, Id>) {
@@ -67,11 +69,19 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
   /** What takes every further change. */
   let made = options.edited || undefined
 
+  /** What this page still has to tell, even if another tab has cleared it up and forgotten it. */
+  let untold: Attempt<Sent, Id> | undefined
+  function latest() {
+    if (untold && ended.has(untold.sentAt)) untold = undefined
+    return (untold = last.unanswered() ?? untold)
+  }
+
   /** While true, the page only offers `findOut`. */
-  const unanswered = ref(!!last.unanswered())
-  if (key) onShow(() => (unanswered.value = !!last.unanswered()))
+  const unanswered = ref(!!latest())
+  if (key) onShow(() => (unanswered.value = !!latest()))
 
   function forget(isSuccess = false) {
+    if (untold) ended.add(untold.sentAt)
     last.forget(isSuccess)
     unanswered.value = false
   }
@@ -119,8 +129,10 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
   }
 
   /** A success only for what this page sent; otherwise a toast tells how it stands. */
-  async function findOut(): Promise<Done<Id, never> | undefined> {
-    const attempt = last.unanswered()
+  const findOut = () => endOf(latest())
+
+  async function endOf(attempt: Attempt<Sent, Id> | undefined): Promise<Done<Id, never> | undefined> {
+    untold = attempt
     unanswered.value = !!attempt
     if (!attempt) return undefined
     const isOwn = last.isOwn(attempt)
@@ -134,7 +146,7 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
     sent: Sent,
     post: (Id?: Id) => Promise<R | undefined>,
   ): Promise<Done<Id, R> | undefined> {
-    const earlier = last.unanswered()
+    const earlier = latest()
     if (earlier) {
       const isSame = last.isOwn(earlier) && JSON.stringify(earlier.sent) === JSON.stringify(sent)
       const found = await clearUp(earlier)
@@ -153,12 +165,14 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
       close()
       return void showNone(failed)
     }
-    if (before) last.remember({ sent, before, sentAt: Date.now() })
+    const attempt = before && { sent, before, sentAt: Date.now() }
+    if (attempt) last.remember(attempt)
     const request = post(made)
     if (key) requests.set(place(), request)
     const reply = await request
     close()
-    if (before && isLost(reply)) return findOut()
+    // Another tab may have cleared it up, and forgotten it, meanwhile.
+    if (attempt && isLost(reply)) return endOf(attempt)
     forget(reply?.Result)
     const accepted = await confirmed(reply, { refused: options.refused ?? failed, duration })
     return accepted && { Id: made, reply: accepted }

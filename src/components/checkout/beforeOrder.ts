@@ -1,29 +1,50 @@
 // Where neither WeChat Pay nor Alipay works, whoever has too little balance learns it before there is an order.
+import { ref } from 'vue'
 import { loadOwnBalances } from '@/components/wallet/ownBalances'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { showLoading } from '@/framework/toast'
 import { pay } from '@/phone/payment'
 import { yuanText } from '@/rules/money'
+import { postUrl } from '@/utils/httpClient'
+import { session } from '@/utils/session'
+import { blankOrder } from './payableOrder'
+import { usePayChoice } from './payChoice'
+import type { PaymentOptions } from './paymentOptions'
 
 /** Any amount: for a page that doesn't know it yet. */
-const oneFen = 0.01
+export const oneFen = 0.01
+
+async function cardBalance(MerchId: number): Promise<number> {
+  const asked = { MerchId, UserId: session.user.Id }
+  return (await postUrl('ShopInfo/GetMemberShipInfo', asked, { quiet: true }))?.Credit_balance ?? 0
+}
+
+/** What the user has, as the server will show it beside the order. */
+async function loadBalances(price: number, shop?: number) {
+  const own = await loadOwnBalances()
+  if (own?.Credit_balance === undefined) return undefined
+  const { Credit_balance: Balance, Frozen_balance = 0 } = own
+  const Merchbalance = shop && Balance < price ? await cardBalance(shop) : 0
+  return { Balance, Frozen_balance, Merchbalance }
+}
 
 /**
  * False when the user rather gets the app, or thinks again. An order can still be made for a friend to pay.
- * `takesFunds`: consumption funds can pay it, too.
+ * The options are those of the payment.
  */
-export async function canPayOrder(price = oneFen, takesFunds = false): Promise<boolean> {
+export async function canPayOrder(
+  price = oneFen,
+  { methods, shop }: Pick<PaymentOptions, 'methods' | 'shop'> = {},
+): Promise<boolean> {
   if (!pay.missing || price <= 0) return true
   const close = showLoading('正在查询余额')
-  const own = await loadOwnBalances()
+  const balances = await loadBalances(price, shop?.())
   close()
-  if (own?.Credit_balance === undefined) return true // the payment sheet shows the balances, too
-  const { Credit_balance: balance, Frozen_balance: funds = 0 } = own
-  // Funds are offered only beside a balance.
-  if (balance >= price || (takesFunds && balance > 0 && funds >= price)) return true
+  if (!balances) return true // the payment sheet shows them, too
+  if (usePayChoice(ref({ ...blankOrder, ...balances, Amount: price }), methods).hasEnough()) return true
   const getsApp = await ask(
-    `您的余额是${yuanText(balance)}，不够支付这笔订单。用微信或支付宝付款，请下载柚栈 App。`,
+    `您的余额是${yuanText(balances.Balance)}，不够支付这笔订单。用微信或支付宝付款，请下载柚栈 App。`,
     { title: '余额不足', ok: '下载 App', cancel: '仍要下单' },
   )
   if (getsApp) openPage('pagesCell/index/down')

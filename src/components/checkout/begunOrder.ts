@@ -15,8 +15,8 @@ interface BegunOrder {
   purpose: string
   /** When it was made, by the device's clock. */
   time: number
-  /** When a balance was last asked to pay it without an answer. */
-  askedAt?: number
+  /** When a payment from a balance was last sent without an answer. */
+  sentAt?: number
 }
 
 /** Milliseconds after which even a reloaded page tells in a toast how its payment ended. */
@@ -65,11 +65,11 @@ export function useBegunOrder(purposeOf?: () => unknown) {
   const isUnanswered = () => !!order.value && payment.unanswered()?.OrderSn === order.value.OrderSn
 
   /** A balance was asked to pay it and hasn't answered: the call may still arrive. */
-  const mayArrive = () => Math.abs(Date.now() - (order.value?.askedAt ?? 0)) < longestWay
+  const mayArrive = () => Math.abs(Date.now() - (order.value?.sentAt ?? 0)) < longestWay
 
   /** For when a payment is sent. */
-  function rememberPayment(askedAt = order.value?.askedAt) {
-    if (order.value) payment.remember(Object.assign(order.value, { askedAt }))
+  function rememberPayment(sentAt = order.value?.sentAt) {
+    if (order.value) payment.remember(Object.assign(order.value, { sentAt }))
   }
 
   /** For when it is known how that ended. */
@@ -78,12 +78,12 @@ export function useBegunOrder(purposeOf?: () => unknown) {
   }
 
   /** Sends a call that pays from a balance. */
-  async function askBalance(send: () => Promise<Reply | undefined>) {
-    const earlier = order.value?.askedAt
+  async function sendFromBalance(send: () => Promise<Reply | undefined>) {
+    const earlier = order.value?.sentAt
     rememberPayment(Date.now())
     const reply = await send()
     // A wrong password says nothing about an earlier call.
-    if (!isLost(reply) && order.value) order.value.askedAt = earlier
+    if (!isLost(reply) && order.value) order.value.sentAt = earlier
     return reply
   }
 
@@ -118,6 +118,6 @@ export function useBegunOrder(purposeOf?: () => unknown) {
     mayArrive,
     rememberPayment,
     forgetPayment,
-    askBalance,
+    sendFromBalance,
   }
 }

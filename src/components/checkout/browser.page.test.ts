@@ -5,6 +5,7 @@ import { writeClipboard } from '@/phone/device'
 import { arrives, gone, openApp, sees, sent, server, tap, type, view } from '~test/app'
 import type { Db } from '~backend/core/db'
 import { createOrder } from '~backend/orders/orderBook'
+import { cardOf } from '~backend/wallet/ledger'
 import { goBack } from '@/framework/navigation'
 import { globalData } from '@/utils/globalData'
 import { calls, next } from '~test/phone'
@@ -49,6 +50,31 @@ test('who has too little balance learns it before there is an order, and gets th
   await tap('确认充值')
   await tap('仍要下单')
   await sees('找微信好友支付')
+})
+
+test('who has less than a level costs learns it, too', async () => {
+  const before = (db: Db) => void (db.users.find(({ Id }) => Id === 101)!.balances.Credit_balance = 5)
+  await openApp('pagesCommission/joinvip/index', { as: 101, before })
+  const orders = server.db.orders.length
+  await tap('点击开通店长')
+  await tap('立即购买')
+  await sees(/余额是￥5，不够支付这笔订单/)
+  expect(server.db.orders).toHaveLength(orders)
+})
+
+test('a member card that covers the bill pays it without a warning', async () => {
+  const before = (db: Db) => {
+    poor(101)(db)
+    cardOf(
+      db,
+      db.users.find(({ Id }) => Id === 101)!,
+      25,
+    ).Merchbalance = 8
+  }
+  await openApp('pagesMemberShop/paycode/payment', { as: 101, query: { mid: 25 }, before })
+  await tap(/^8$/)
+  await tap('付款')
+  await sees('会员支付')
 })
 
 test('what the payment page takes is no dead end for an empty balance either', async () => {
@@ -105,6 +131,9 @@ test('points that take a video are not promised', async () => {
   await openApp('pagesOrder/index/index', { as: 101 })
   await sees('查看物流')
   expect(view()).not.toMatch(/领取积分|绿色积分/)
+  await sees('再次购买') // the order doesn't wait for them
+  await tap(/^删除订单$/, 1)
+  await sees(/还没有在 App 中领取/)
   await openApp('pagesCart/pay/paysuccess', {
     as: 101,
     query: ({ db }) => ({
@@ -116,4 +145,21 @@ test('points that take a video are not promised', async () => {
   await sees('订单支付成功')
   await sees(/店长等级/)
   expect(view()).not.toContain('绿色积分')
+})
+
+test('daily tasks that take a video lead to the app, except for those who have paid for them', async () => {
+  const owner = (db: Db) => void (db.users.find(({ Id }) => Id === 101)!.farmOwner = true)
+  await openApp('pagesCommission/fulizhuanqu/fulizhuanqu', { as: 101 })
+  await tap('打卡补贴')
+  await sees('每日打卡签到')
+  expect(view()).not.toMatch(/签到$|打卡$/m)
+  await tap('下载 App')
+  await arrives('pagesCell/index/down')
+
+  await openApp('pagesCommission/fulizhuanqu/fulizhuanqu', { as: 101, before: owner })
+  await tap('打卡补贴')
+  await sees(/^打卡$/)
+  await openApp('pagesCart/cps/cps', { as: 101 })
+  await tap('App 领取')
+  await arrives('pagesCell/index/down')
 })

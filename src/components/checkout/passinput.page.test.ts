@@ -59,6 +59,16 @@ test('who has no pay password sets one, which confirms only where it should', as
   expect(session.user.PayPwdStatus).toBe(true)
 })
 
+test('who has set the first one on another phone is not told of a wrong old one', async () => {
+  await open('')
+  const paid = pay(true)
+  server.user(101).payPassword = digest('445566')
+  await enter('112233112233')
+  await sees('支付密码已经设置过')
+  expect(await paid).toBeUndefined()
+  expect(session.user.PayPwdStatus).toBe(true)
+})
+
 test('a payment under way when the user goes back still counts', async () => {
   await open('123456')
   let finish = (_: undefined) => {}

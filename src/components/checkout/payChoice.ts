@@ -80,6 +80,9 @@ export function usePayChoice(
     deduct(true)
   }
 
+  /** A balance that is offered covers it. */
+  const hasEnough = () => methods.value.some((method) => isWallet(method) && !isShort(method))
+
   /** When the sheet opens: keeps the earlier choice if it can still pay, else takes the first that can. */
   function chooseUsable() {
     const usable = methods.value.filter((method) => !isShort(method))
@@ -100,6 +103,7 @@ export function usePayChoice(
     covers,
     deduct,
     deductUpTo,
+    hasEnough,
     chooseUsable,
   }
 }

@@ -43,7 +43,7 @@ export async function payFromBalance(
     else if (begun.elsewhere()) stopped = 'elsewhere'
     else if (amount() !== shown) stopped = 'changed'
     if (stopped) return undefined
-    const reply = await begun.askBalance(() => send(Pwd))
+    const reply = await begun.sendFromBalance(() => send(Pwd))
     if (reply?.Result) return undefined
     // It may be paid all the same: the answer got lost, or somebody else was faster.
     const state = await load('正在查询支付结果')

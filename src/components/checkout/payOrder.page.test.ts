@@ -8,6 +8,7 @@ import { createOrder } from '~backend/orders/orderBook'
 import { goBack, openPage } from '@/framework/navigation'
 import {
   arrives,
+  enterPayPassword,
   gone,
   openApp,
   query,
@@ -51,11 +52,6 @@ interface Host {
   create?: () => Promise<string | undefined>
 }
 
-async function enter(digits: string) {
-  await sees('请输入支付密码')
-  for (const digit of digits) await tap(digit)
-}
-
 /** Paid once, from this much of the wallet. */
 function expectPaid(fromWallet: number) {
   expect(order().Status).toBe(1)
@@ -68,10 +64,10 @@ test('the balance pays once: a wrong password is refused and tried again, then t
   await tap('去付款')
   await tap('余额支付')
   await tap('确认支付 ￥30')
-  await enter('111111')
+  await enterPayPassword('111111')
   await sees('支付密码不正确')
   expect(order().Status).toBe(0)
-  await enter('123456')
+  await enterPayPassword()
   await arrives('pagesCart/pay/paysuccess')
   expect(query()).toEqual({ oid: order().OrderSn })
   expectPaid(30)
@@ -163,9 +159,9 @@ test('while an unanswered payment may still arrive, another amount is not paid b
   await tap('余额支付')
   await tap('确认支付 ￥30')
   server.fails(wallet)
-  await enter('123456')
+  await enterPayPassword()
   await sees('没有收到支付结果')
-  await enter('654321')
+  await enterPayPassword('654321')
   await sees('支付密码不正确')
   await tap('关闭', 1)
   amount = 2
@@ -208,7 +204,7 @@ test("after one order's sheet was closed, a tap on another order pays that one",
   await tap('去付款')
   await tap('余额支付')
   await tap('确认支付')
-  await enter('123456')
+  await enterPayPassword()
   await arrives('pagesCart/pay/paysuccess')
   expect(first.Status).toBe(0)
   expectPaid(30)
@@ -253,7 +249,7 @@ test('a balance never pays another amount than the user has read', async () => {
   await tap('确认支付 ￥30')
   await sees('订单金额有变动，请核对后再支付')
   await tap('确认支付 ￥45')
-  await enter('123456')
+  await enterPayPassword()
   await arrives('pagesCart/pay/paysuccess')
   expectPaid(45)
 })
@@ -267,7 +263,7 @@ test('money that went although the answer was lost is found, not paid again', as
   server.loses(wallet)
   server.passes(state)
   server.fails(state)
-  await enter('123456')
+  await enterPayPassword()
   await sees('没有收到支付结果')
   await tap('关闭', 1)
   await tap('确认支付')
@@ -283,7 +279,7 @@ test('a payment whose answer was lost ends like any other, without a word of a f
   await tap('确认支付')
   await sees('请输入支付密码')
   server.loses(wallet)
-  await enter('123456')
+  await enterPayPassword()
   await arrives('pagesCart/pay/paysuccess')
   expect(view()).not.toContain('失败')
 })
@@ -348,7 +344,7 @@ test('a page may pay from a balance and end in its own way', async () => {
   await tap('确认支付')
   await until(() => expect(log).toEqual(['asked']))
   await tap('确认支付')
-  await enter('123456')
+  await enterPayPassword()
   await gone('请选择支付方式')
   expect(log).toEqual(['asked', 'asked', 'from fbalance', 'paid by fbalance'])
 })

@@ -4,6 +4,7 @@ import { pay } from '@/phone/payment'
 import { cancel } from '~backend/orders/refunds'
 import {
   arrives,
+  enterPayPassword,
   gone,
   openApp,
   pressBack,
@@ -19,11 +20,6 @@ import { calls, hold } from '~test/phone'
 
 const ordersOf = (kind: string) => server.db.orders.filter((order) => order.kind === kind)
 const newest = () => server.db.orders.at(-1)!
-
-async function enter(digits: string) {
-  await sees('请输入支付密码')
-  for (const digit of digits) await tap(digit)
-}
 
 async function closeSheet() {
   await sees('请选择支付方式')
@@ -42,7 +38,7 @@ test('what the merchant changes while the keypad is open is read before it is pa
   await tap('确认支付 ￥22')
   await sees('请输入支付密码')
   newest().Price = 115
-  await enter('123456')
+  await enterPayPassword()
   await sees('订单金额有变动，请核对后再支付')
   expect(newest().Status).toBe(0)
   await sees('确认支付 ￥115')
@@ -141,7 +137,7 @@ test('the sheet of one tab pays nothing while the payment of another has no end'
   server.loses('UserInfo/GetBalancePayInfo')
   server.passes('ShopInfo/GetMyOrderClickPayInfo')
   server.fails('ShopInfo/GetMyOrderClickPayInfo')
-  await enter('123456')
+  await enterPayPassword()
   await sees('没有收到支付结果，重试不会重复扣款')
   await pressBack()
   goBack()

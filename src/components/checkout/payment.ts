@@ -15,7 +15,7 @@ import { networkLost } from '@/utils/httpClient'
 import { longToast, showLoading, showNone } from '@/framework/toast'
 import { askAgain } from '@/components/base/askAgain'
 import { session } from '@/utils/session'
-import { canPayOrder } from './beforeOrder'
+import { canPayOrder, oneFen } from './beforeOrder'
 import { useBegunOrder } from './begunOrder'
 import { blankOrder, loadPayable, payableState, type PayableState } from './payableOrder'
 import { payFromBalance } from './payFromBalance'
@@ -39,11 +39,10 @@ export function usePayment(options: PaymentOptions = {}) {
   const open = ref(false)
   const tooSmall = options.isPayPage ? () => showNone('您的余额不足') : options.onShort
   const choice = usePayChoice(order, options.methods, tooSmall)
-  const takesFunds = Array.isArray(options.methods) && options.methods.includes('fbalance')
   /** No payment was tried since the order's state was loaded. */
   let fresh = false
-  /** The balance covers an order, or the user makes one all the same. */
-  let mayOrder = false
+  /** A new order may cost as much: a balance covers it, or the user makes it all the same. */
+  let mayCost = 0
   let left = false
   onClose(() => (left = true))
 
@@ -185,8 +184,9 @@ export function usePayment(options: PaymentOptions = {}) {
   async function payNew(create: CreateOrder) {
     let isNew = false
     const createNow = async () => {
-      mayOrder ||= await canPayOrder(options.price?.() ?? (await options.owed?.())?.Amount, takesFunds)
-      if (!mayOrder) return undefined
+      const price = options.price?.() ?? (await options.owed?.())?.Amount ?? oneFen
+      if (price > mayCost && !(await canPayOrder(price, options))) return undefined
+      mayCost = Math.max(mayCost, price)
       isNew = true
       return create()
     }

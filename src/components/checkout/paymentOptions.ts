@@ -17,6 +17,8 @@ export interface PaymentOptions {
   purpose?: () => unknown
   /** What a new order will cost, in yuan, where the page knows. */
   price?: () => number
+  /** The merchant of a new order, whose member card may pay it. */
+  shop?: () => number | undefined
   /** Where its payment shows: top-ups stand in no order list. */
   showsIn?: string
   /** Offered beside the sign-in's methods. A balance named in a list is left out while it is empty. */

@@ -142,8 +142,6 @@ export function useContact(code: ScannedCode | undefined) {
       '请授权后再短信车主',
       () => isFound() && afterVideo('系统发一条免费短信给车主', '发短信给车主', sendSms),
     ),
-    /** The platform has no endpoint for calls. */
-    call: () => showNone('电话通知暂未开通，请使用短信通知车主', longToast),
     notice: withMobile(
       '请授权后再通知车主',
       async () =>

@@ -17,10 +17,17 @@ export const orderLevel = (LevelId: number, refused?: string) =>
 
 export function useLevelPurchase() {
   let ordered = 0
-  const payment = usePayment({ Type: () => ordered, purpose: () => ordered, settled: '请勿重新支付' })
+  let costs = 0
+  const payment = usePayment({
+    Type: () => ordered,
+    purpose: () => ordered,
+    price: () => costs,
+    settled: '请勿重新支付',
+  })
 
-  function buyLevel(LevelId: number) {
+  function buyLevel(LevelId: number, price: number) {
     ordered = LevelId
+    costs = price
     return payment.pay(() => orderLevel(LevelId))
   }
 

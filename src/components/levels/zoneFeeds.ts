@@ -22,7 +22,7 @@ export const newShop: ZoneFeedKind = {
   search: { ism: BuyMode.ordinary, type: SearchTab.packages },
   goods: {},
   showsShopName: (MerchId) => MerchId !== defaultMerchId,
-  card: (goods) => offerCard(goods, session.user),
+  card: (goods) => offerCard(goods, session.buyer),
 }
 
 export const cellPage: ZoneFeedKind = {
@@ -31,7 +31,7 @@ export const cellPage: ZoneFeedKind = {
   goods: { ism: BuyMode.ordinary },
   showsShopName: () => true,
   card: (goods, isMember) => ({
-    ...offerCard(goods, session.user),
+    ...offerCard(goods, session.buyer),
     tags: [isMember ? '分享加入' : '加入消费商'],
   }),
 }

@@ -1,5 +1,5 @@
 // What buyer and merchant do to an order, after a confirmation dialog.
-import { OrderOperation, OrderStatus, type OrderDetail } from '@/api/orders'
+import { OrderOperation, OrderStatus, type OrderDetail, type OrderHead } from '@/api/orders'
 import type { Takes } from '@/api'
 import { ask } from '@/framework/ask'
 import { emit } from '@/framework/page'
@@ -67,8 +67,9 @@ export async function changeOrder(
   OrderSn: string,
   extra: Fields = {},
   isDone = operations[Type].isDone,
+  question = operations[Type].question,
 ): Promise<boolean> {
-  const { question, loading, fields, done } = operations[Type]
+  const { loading, fields, done } = operations[Type]
   if (question && !(await ask(question))) return false
   const request = { Type, OrderSn, ...fields, ...extra }
   const changed = await submitChange(path, request, loading, isDone && (() => isDone(OrderSn)))
@@ -76,4 +77,11 @@ export async function changeOrder(
   else emit('Aq', changed || { unchanged: OrderSn })
   if (changed && done) showSuccess(done, 2000)
   return changed
+}
+
+/** Points that a browser can't show the video for can still be taken in the app, but not of a deleted order. */
+export function deleteOrder({ OrderSn, Status, Islinqu }: OrderHead): Promise<boolean> {
+  const lost = Status === OrderStatus.toReview && !Islinqu
+  const question = lost ? '这笔订单的积分还没有在 App 中领取，删除后就不能领了。确定要删除吗？' : undefined
+  return changeOrder(OrderOperation.deleteForBuyer, OrderSn, {}, undefined, question)
 }

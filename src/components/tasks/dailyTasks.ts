@@ -1,5 +1,6 @@
 // Sign-in, clock-in and the two subsidy claims. Each takes a rewarded video and reloads the task record
 // afterwards, also when the answer was lost. The page shows what was won.
+import { ref } from 'vue'
 import { FarmView } from '@/api/farm'
 import type { ListKind } from '@/api/goodsLists'
 import { RewardCode } from '@/api/tasks'
@@ -12,7 +13,7 @@ import { amountText } from '@/rules/money'
 import { claimedToday, consumptionLimit, pointsOrSubsidy, signLogWith, startUpRefusal } from '@/rules/tasks'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { confirmed, postUrl, serverNow, type Reply } from '@/utils/httpClient'
+import { confirmed, postUrl, serverNow, type PostOptions, type Reply } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { NoticeOpens, notify } from '@/utils/push'
 import { session } from '@/utils/session'
@@ -67,11 +68,18 @@ export const clockInGap = (seconds: number, since: 'lastClockIn' | 'lastVideo' =
   text: (left: number) => `再等${left}秒再打卡`,
 })
 
-/** The hen package has paid for the daily clock-in; `undefined`, after a toast, when that can't be read. */
-async function hasPaidForClockIns(): Promise<boolean | undefined> {
+/** The hen package has paid for the daily clock-in; `undefined` when that can't be read. */
+async function hasPaidForClockIns(options: PostOptions): Promise<boolean | undefined> {
   const asked = { UserId: session.user.Id, EType: FarmView.home } as const
-  const farm = await postUrl('UserInfo/GetChiJiInfo', asked, { loading: '请稍等' })
+  const farm = await postUrl('UserInfo/GetChiJiInfo', asked, options)
   return farm && !!farm.IsNongChang
+}
+
+/** For pages that offer clock-ins: only a browser, which has no videos, needs to know. */
+export function usePaidClockIns() {
+  const isPaid = ref(false)
+  if (watchVideo.missing) void hasPaidForClockIns({ quiet: true }).then((paid) => (isPaid.value = !!paid))
+  return isPaid
 }
 
 /** Resolves with what was credited. The page first tests `IsRenwu`, for which each has its own answer. */
@@ -80,7 +88,7 @@ export async function clockIn(
   { onStart, ...options }: Pick<RewardOptions, 'Complete' | 'gap' | 'onStart' | 'onUsedUp'>,
 ): Promise<Credited | undefined> {
   let started = false
-  const isPaidFor = !!watchVideo.missing && (await hasPaidForClockIns())
+  const isPaidFor = !!watchVideo.missing && (await hasPaidForClockIns({ loading: '请稍等' }))
   if (isPaidFor === undefined) return undefined
   const credited = await claimReward(RewardCode.clockIn, {
     ...options,

@@ -1,5 +1,5 @@
 // The task sheet of the subsidy tab and the welfare zone: which panels are open, and what they are made of.
-import { shallowReactive } from 'vue'
+import { shallowReactive, type Ref } from 'vue'
 import type { Takes } from '@/api'
 import type { JumpItem } from '@/api/home'
 import type { MemberRecord } from '@/api/tasks'
@@ -7,6 +7,7 @@ import { useLoad, type Load } from '@/components/base/load'
 import type { MemberState, TaskState } from './taskRecord'
 import { openDialog } from '@/framework/ask'
 import { follow, openPage } from '@/framework/navigation'
+import { watchVideo } from '@/phone/video'
 import { earnsSubsidy, type Tasks } from '@/rules/tasks'
 import { postUrl, type ReplyOf } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
@@ -38,9 +39,18 @@ export const row = (
   look?: TaskRow['look'],
 ): TaskRow => ({ icon, title, lines, button, run, look })
 
-/** A row of a daily task; once done, its button says so and still answers. */
-export const doneWhen = (done: unknown, button: string, task: TaskRow): TaskRow =>
-  done ? { ...task, button, look: 'done' } : task
+/** What takes a video leads a browser's user to the app. */
+export function videoRow(task: TaskRow): TaskRow {
+  if (!watchVideo.missing) return task
+  const lines = [...task.lines, '网页版不能看视频，请到 App 中完成']
+  return { ...task, lines, button: '下载 App', run: () => openPage('pagesCell/index/down') }
+}
+
+/** The row of a daily task; once done, its button says so and still answers. `isPaidFor`: it comes without a video. */
+export function dailyRow(done: unknown, button: string, task: TaskRow, isPaidFor = false): TaskRow {
+  if (done) return { ...task, button, look: 'done' }
+  return isPaidFor ? task : videoRow(task)
+}
 
 export const serverRow = (item: JumpItem, open: (item: JumpItem) => unknown) =>
   row({ picture: item.act_logo }, item.act_name, [item.act_wenan ?? ''], item.act_desc || '去看看', () =>
@@ -124,6 +134,8 @@ export interface TaskPage<Name extends string> {
   sheet: ReturnType<typeof useTaskSheet<Name>>
   /** Opens the shop dialog. */
   editShop: () => unknown
+  /** Clock-ins come without a video, which a browser can't show. */
+  paidClockIns: Readonly<Ref<boolean>>
 }
 
 /** Open panels add up, in the order of `panels`, until the sheet closes. */

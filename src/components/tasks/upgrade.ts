@@ -43,6 +43,8 @@ export function useUpgrade(tasks: TaskState, { paidFrom, lacking, adSlot }: Grad
     },
     onFoundOut: () => session.patch({ RecommendLevel: gradeOf(tasks.record) }),
   })
+  // The page may have been reloaded before an answer came.
+  void once.findOut()
 
   function finish(RecommendLevel: number) {
     tasks.patch({ RecommendLevel })
@@ -62,7 +64,13 @@ export function useUpgrade(tasks: TaskState, { paidFrom, lacking, adSlot }: Grad
     if (!canPayGrade(record)) return showNone(`您的${lacking}不足以升级，请继续努力！`)
 
     const request = { Type: 1, UserId: session.user.Id } as const
-    if (await once.send(grade, () => postUrl('VipGradeInfo/AutoVipSelfMotion', request))) await finish(grade)
+    const done = await once.send(grade, async () =>
+      // The record was just loaded again: another phone may have taken this grade, and the next one costs more.
+      gradeOf(tasks.record) < grade
+        ? postUrl('VipGradeInfo/AutoVipSelfMotion', request)
+        : { Result: false, Info: `您已经是Vip.${gradeOf(tasks.record)}，请核对后再升级` },
+    )
+    if (done) await finish(grade)
   }
 
   return async () => {

@@ -4,6 +4,7 @@ import { goBack } from '@/framework/navigation'
 import { showInterstitial, watchVideo } from '@/phone/video'
 import {
   arrives,
+  enterPayPassword,
   gone,
   openApp,
   pressBack,
@@ -22,11 +23,6 @@ const fromWallet = 'UserInfo/UpdateMiniApplyCashLogInfo'
 const records = 'UserInfo/GetCommissionApplyLogInfo'
 const balance = (Id: number) => server.user(Id).balances.Credit_balance
 
-async function enter(digits = '123456') {
-  await sees('请输入支付密码')
-  for (const digit of digits) await tap(digit)
-}
-
 async function fillWalletForm(amount: string) {
   await openApp('pagesMember/balance/index', { as: 123 })
   await tap('全额提现')
@@ -42,10 +38,10 @@ test('the wallet: only the amount on screen goes out, once, and the balance page
   await sees('提现金额不少于50元')
   await sees('提现费用：30元')
   await tap('确认提现')
-  await enter('654321')
+  await enterPayPassword('654321')
   await sees('支付密码不正确')
   await tapTwice('确认提现')
-  await enter()
+  await enterPayPassword()
   await sees('可提现金额：￥12588.5')
   expect(sent(fromWallet)).toMatchObject([{ CanCashCommission: 300 }, { CanCashCommission: 300, Type: 2 }])
   expect(balance(123)).toBe(12_588.5)
@@ -67,7 +63,7 @@ async function withdrawUnanswered(
     server.passes(read)
     server.fails(read)
   }
-  await enter()
+  await enterPayPassword()
   await sees('切勿重复提现')
 }
 
@@ -87,7 +83,7 @@ test('leaving the form does not forget a withdrawal without an answer', async ()
   goBack()
   await arrives('pagesMember/balance/index')
   await tap('无提现门槛')
-  await sees('上一笔提现（100元）已经转出')
+  await sees('上一笔提现（100元）已经提交')
   await tap('全额提现')
   await sees('确认提现')
   expect(sent(fromWallet)).toHaveLength(1)
@@ -119,7 +115,7 @@ test.each([
     await pressBack()
     await arrives(page)
     await tap('查询提现结果')
-    await sees('已经转出，请勿重复提现')
+    await sees('已经提交，请勿重复提现')
     await sees(button)
     expect(sent(path)).toHaveLength(1)
   },
@@ -129,7 +125,7 @@ test('a withdrawal that the server books late is not reported as failed', async 
   await fillWalletForm('100')
   await tap('确认提现')
   server.fails(fromWallet)
-  await enter()
+  await enterPayPassword()
   await until(() => expect(sent(records).length).toBeGreaterThan(1))
   server.call(fromWallet, sent(fromWallet)[0]!, 123)
   await sees('提现申请已提交')
@@ -146,7 +142,7 @@ test('a daily tier needs its whole video, and pays once', async () => {
   next(showInterstitial, undefined)
   await tap('无提现门槛')
   await tap('确定')
-  await enter()
+  await enterPayPassword()
   await tap('今日已提现')
   await sees('请明天再来')
   expect(sent(fromWallet)).toMatchObject([{ MType: 1, CanCashCommission: 0.3 }])
@@ -160,7 +156,7 @@ test("a merchant's held-back part stays, also at a second application", async ()
   await tap('提现请同意')
   next(showInterstitial, undefined)
   await tap('确认提现')
-  await enter()
+  await enterPayPassword()
   await sees('可提现金额：￥0,不可提现：￥100')
   await tap('确认提现')
   await sees('余额不足')
@@ -191,7 +187,7 @@ test.each([
   await tap(button)
   await sees('详细说明：')
   await tap('立即提现')
-  await enter()
+  await enterPayPassword()
   await sees('提现成功，已到账')
   await tap('立即提现')
   await sees('提现金额必须大于0')

@@ -111,6 +111,8 @@ export function useWithdrawal(source: Withdrawable, { reload, interstitial }: Op
     loading: '正在申请提现',
     name: ({ amount }: Sent) => `${amount}元`,
     showsIn: '提现明细',
+    // The payout follows after a review.
+    outcomes: ['已经提交', '款项没有转出'],
     records: readRecords,
     onFoundOut: reload,
   })

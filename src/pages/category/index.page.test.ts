@@ -171,7 +171,7 @@ test('a busy phone that stops on the way still ends at the tapped category', asy
   stopped.mockImplementationOnce(() => swiper().dispatchEvent(new Event('scroll')))
   await tap('美食')
   await slidTo(1)
-  await tap('火锅')
+  await tap(/^火锅$/) // stores have it in their names
   await until(() => expect(sent(category).at(-1)).toMatchObject({ MainCategoryId: '' }))
 })
 
@@ -183,7 +183,7 @@ test('a late reply of another kind of store never mixes into the list', async ()
   await slidTo(1)
   await settled()
   const answerLate = server.holds(category)
-  await tap('火锅')
+  await tap(/^火锅$/)
   await until(() => expect(sent(category)).toHaveLength(2))
   await tap('面馆')
   await until(() => expect(cards('美食')).toHaveLength(2))

@@ -4,7 +4,7 @@ import type { JumpItem } from '@/api/home'
 import { BuyMode } from '@/api/goods'
 import { OrderTab } from '@/api/orders'
 import { appSignIn, clockInsEachHalfDay } from '@/api/tasks'
-import { doneWhen, followItem, row, serverRow, type Panel } from '@/components/tasks/taskSheet'
+import { dailyRow, followItem, row, serverRow, videoRow, type Panel } from '@/components/tasks/taskSheet'
 import { followAccount } from '@/components/links/miniProgram'
 import { joinMeeting } from '@/components/tasks/joinMeeting'
 import { openPage } from '@/framework/navigation'
@@ -41,14 +41,14 @@ export function claims(tab: SubsidyTab): Panel {
         () => openPage('pagesNewShop/upgrade/jifen', { ism: BuyMode.vouchers }),
         'blue',
       ),
-      doneWhen(
+      dailyRow(
         tasks.IsChuanye,
         '已领取',
         row('coins', ripe ? '领取消费补贴收益' : '什么是消费补贴？', incomeLines, '领取收益', () =>
           claimConsumption(tab),
         ),
       ),
-      doneWhen(
+      dailyRow(
         tasks.Islinqu,
         '已领取',
         row(
@@ -59,12 +59,14 @@ export function claims(tab: SubsidyTab): Panel {
           () => claimStartUp(tab),
         ),
       ),
-      row(
-        'leaf',
-        '消费全返绿色积分',
-        ['绿色积分可以兑换创业补贴', '绿色积分还可以兑换消费补贴'],
-        '领取积分',
-        () => openPage('pagesOrder/index/index', { state: OrderTab.all }),
+      videoRow(
+        row(
+          'leaf',
+          '消费全返绿色积分',
+          ['绿色积分可以兑换创业补贴', '绿色积分还可以兑换消费补贴'],
+          '领取积分',
+          () => openPage('pagesOrder/index/index', { state: OrderTab.all }),
+        ),
       ),
       row(
         'boutique',
@@ -217,14 +219,14 @@ export function daily(tab: SubsidyTab): Panel {
     title: '每日任务',
     ad: !member.MeetId,
     rows: () => [
-      doneWhen(
+      dailyRow(
         QiandaoLog?.includes(appSignIn),
         '已签到',
         row('signIn', '签到打卡', [['看视频签到，绿色积分', '+1']], '签到', () => signInToday(tab)),
       ),
       IsAd !== 1 &&
         isMorning() &&
-        doneWhen(
+        dailyRow(
           IsRenwu,
           '已打卡',
           row(
@@ -234,8 +236,9 @@ export function daily(tab: SubsidyTab): Panel {
             '打卡',
             () => clockInNow(tab),
           ),
+          tab.paidClockIns.value,
         ),
-      doneWhen(
+      dailyRow(
         IsMyFriend,
         '还想看',
         row(

@@ -108,5 +108,9 @@ export async function buyTier(tab: SubsidyTab, { price, name, gifts, order, viaP
   if (viaProgram && due.IsMiniPay)
     return visitProgram(tab, `/pagesCommission/pay/index?oid=${oid}&paytype=${paytype}&type=1`)
   // `paytype` starts the payment at once: only for the amount that the user has agreed to.
-  openPage('pagesCommission/pay/index', Number(due.Amount) === price ? { oid, paytype } : { oid })
+  openPage('pagesCommission/pay/index', {
+    oid,
+    own: 1,
+    paytype: Number(due.Amount) === price ? paytype : undefined,
+  })
 }

@@ -1,6 +1,7 @@
 // The state of the subsidy tab: its two records, its task sheet and its shop dialog.
 import { ProfileItem } from '@/api/account'
 import { TaskView } from '@/api/tasks'
+import { usePaidClockIns } from '@/components/tasks/dailyTasks'
 import { useShopSetup } from '@/components/tasks/shopSetup'
 import { sheetFigures, useTaskSheet } from '@/components/tasks/taskSheet'
 import { useMemberRecord, useTaskRecord } from '@/components/tasks/taskRecord'
@@ -59,6 +60,6 @@ export function useSubsidyTab(): SubsidyTab {
     onCancel: sheet.close,
   })
 
-  const tab: SubsidyTab = { member, tasks, sheet, editShop }
+  const tab: SubsidyTab = { member, tasks, sheet, editShop, paidClockIns: usePaidClockIns() }
   return tab
 }

@@ -33,7 +33,7 @@ async function goodsPacket(Type: number): Promise<Packet | undefined> {
   return {
     title: ShortTitle || '特价商品',
     picture: Thumb || '/static/logo.png',
-    note: goodsOfferText({ Id, ProductPrice, CostPrice }, session.user),
+    note: goodsOfferText({ Id, ProductPrice, CostPrice }, session.buyer),
     button: '确定购买',
   }
 }

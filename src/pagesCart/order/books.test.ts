@@ -5,6 +5,7 @@ import { createBackend } from '~backend/index'
 import { userRecord } from '~backend/account/users'
 import { byId, type Db } from '~backend/core/db'
 import { card, isOnSale } from '~backend/goods/goodsLists'
+import type { Answers } from '@/api'
 import { BuyMode, type GoodsDetail } from '@/api/goods'
 import { eggParcel } from '@/api/farm'
 import { MerchantOperation } from '@/api/merchantOrders'
@@ -13,11 +14,14 @@ import { RewardCode } from '@/api/tasks'
 import { LedgerKind } from '@/api/wallet'
 import { amountDue, billOf } from '@/rules/bill'
 import type { FreightRule } from '@/rules/freight'
-import { add } from '@/rules/money'
+import { add, times } from '@/rules/money'
 import { nobody } from '@/rules/nobody'
+import { goodsLink, linkedPrice } from '@/rules/goodsLink'
 import { onPage } from '@/rules/goodsOffer'
 import { offerOf, type Offer, type Buyer } from '@/rules/offer'
+import { piecePrice } from '@/rules/order'
 import { goodsPurchase, readOptions, type Purchase } from '@/rules/purchase'
+import { reservedFor } from '@/rules/saleTerms'
 import { address, Pwd, sendOrder, type Backend } from './purchases.fixture'
 
 /** The balances that a purchase moves. */
@@ -78,6 +82,16 @@ function buy(backend: Backend, buyerId: number, purchase: Purchase, ism: BuyMode
   }
 }
 
+/** What the order's own page names for all pieces, before any discount. */
+function onOrder({ db, call, tokenOf }: Backend, buyerId: number): number {
+  const { OrderSn } = db.orders[0]!
+  const reply = call('ShopInfo/GetMyOrderDetailsInfo', { OrderSn }, tokenOf(buyerId))
+  const { TotalOrderInfo, OrderGoodsInfo } = reply as Answers<'ShopInfo/GetMyOrderDetailsInfo'>
+  return add(
+    ...(OrderGoodsInfo ?? []).map((line) => times(piecePrice(TotalOrderInfo, line).amount, line.Total)),
+  )
+}
+
 test.each([
   ['a buyer', 101],
   ['a store manager without a level', 900],
@@ -93,9 +107,7 @@ test.each([
   Object.assign(user, { JoinLevel: 0 })
   Object.assign(user.balances, { Credit_balance: 1e7, MiaoShaCredit: 1e7 })
   const atStart = structuredClone({ ...user })
-  const offered = db.goods.filter(
-    (one) => isOnSale(one) && one.Id !== eggParcel.GoodsId && (!one.IsJoinFl || user.IsJoin),
-  )
+  const offered = db.goods.filter((one) => isOnSale(one) && one.Id !== eggParcel.GoodsId)
   expect(offered.length).toBeGreaterThan(70)
 
   for (const goods of offered) {
@@ -127,16 +139,22 @@ test.each([
       const orderMode = ism === BuyMode.purchasing ? BuyMode.ordinary : ism
       const what = `${goods.ShortTitle}, mode ${ism}`
 
-      const page = offerOf(onPage(detail, option), viewer, { ism, count, parcel })
-      const bill = billOf(purchase, { ism: orderMode, buyer: viewer, rules, Province })
-      expect([amountDue(bill, orderMode, 0), bill.ownSubsidy], what).toEqual([page.due, page.gifts.subsidy])
-      expect(buy(backend, Id, purchase, orderMode), what).toEqual(promised(page, ism))
+      if (!reservedFor(goods, viewer)) {
+        const page = offerOf(onPage(detail, option), viewer, { ism, count, parcel })
+        const bill = billOf(purchase, { ism: orderMode, buyer: viewer, rules, Province })
+        expect([amountDue(bill, orderMode, 0), bill.ownSubsidy], what).toEqual([page.due, page.gifts.subsidy])
+        expect(buy(backend, Id, purchase, orderMode), what).toEqual(promised(page, ism))
+        expect(onOrder(backend, Id), what).toBeCloseTo(page.full, 1)
+      }
 
       // A list knows less of a goods. It may be silent about its points, but promises nothing else.
       const list = offerOf(card(goods), viewer, { ism })
       const one = offerOf(onPage(detail), viewer, { ism })
       const points = list.gifts.points && one.gifts.points
       expect(list, what).toEqual({ ...one, gifts: { ...one.gifts, points } })
+      if (ism === BuyMode.ordinary) {
+        expect(linkedPrice(goodsLink(card(goods), Id), viewer), what).toBe(one.price)
+      }
       // A shared picture names what a friend without a level pays.
       if (!user.IsShop) expect(offerOf(onPage(detail), nobody, { ism }).price, what).toBe(one.price)
     }

@@ -5,6 +5,7 @@ import { add, byId, type Db } from '~backend/core/db'
 import { promote } from '~backend/levels/levels'
 import {
   arrives,
+  enterPayPassword,
   gone,
   openApp,
   pressBack,
@@ -38,11 +39,6 @@ const placed = () => server.db.orders.filter(({ Id }) => Id > lastOrder)
 const order = () => placed()[0]!
 const lastOrder = Math.max(...shelf.db.orders.map(({ Id }) => Id))
 
-async function enterPassword() {
-  await sees('请输入支付密码')
-  for (const digit of '123456') await tap(digit)
-}
-
 test('from the goods to the paid order: one amount everywhere, the wallet falls by it once', async () => {
   const { Id } = shelf.db.goods.find(({ ShortTitle }) => ShortTitle === '明前毫茶')!
   await openApp('pagesOrder/goods/goods', { as: 101, query: { id: Id } })
@@ -56,7 +52,7 @@ test('from the goods to the paid order: one amount everywhere, the wallet falls 
   await tapTwice('立即支付')
   await tap('余额支付')
   await tap('确认支付 ￥262')
-  await enterPassword()
+  await enterPayPassword()
   await arrives('pagesCart/pay/paysuccess')
 
   expect(placed()).toHaveLength(1)
@@ -207,11 +203,14 @@ test('who has risen to another level gets its price with the next tap', async ()
 })
 
 test('an order whose answer got lost is sent again only by a user who has been warned', async () => {
-  await openCheckout(fromPage(shelf, '明前毫茶'))
+  const purchase = fromPage(shelf, '明前毫茶')
+  await openCheckout(purchase)
   server.loses(submission)
   await tap('立即支付')
   await sees('没有收到下单结果')
-  await pressBack()
+  // From the orders he comes back by the goods page.
+  openPage('pagesCart/order/create', { ism: 0, a: JSON.stringify(purchase) })
+  await arrives('pagesCart/order/create')
   await tap('立即支付')
   await sees('订单可能已经生成')
   expect(placed()).toHaveLength(1)
@@ -275,7 +274,7 @@ test('vouchers fetch goods once, with the pay password', async () => {
   await tap('关闭')
   expect(sent(submission)).toHaveLength(0)
   await tap('立即提货')
-  await enterPassword()
+  await enterPayPassword()
   await sees('商品提货成功')
   expect(placed()).toMatchObject([{ Status: 1, GoodsPrice: 1180, Price: 0 }])
   expect(balances().MiaoShaCredit).toBe(vouchers - 1180)
@@ -290,7 +289,7 @@ test('selling points pay at once, as far as there are enough', async () => {
   await openCheckout(fromPage(shelf, '明前毫茶', 2), { ism: 1 })
   await sees(/^780积分礼券$/)
   await tap('立即兑换')
-  await enterPassword()
+  await enterPayPassword()
   await sees('带货积分兑换成功')
   expect(placed()).toMatchObject([{ Status: 1, Price: 780 }])
   expect(balances().MiaoShaCredit).toBe(2220)
@@ -381,6 +380,23 @@ test('an address that is corrected while the order is checked waits for another 
   await sees('收货地址已更新，请核对后再提交')
   await tap('知道了')
   expect(sent(submission)).toHaveLength(0)
+})
+
+test('an address that takes the place of a deleted one waits for another tap', async () => {
+  const before = (db: Db) => void add(db.addresses, { ...db.addresses[0]!, RealName: '李雷', IsDefault: 0 })
+  await openCheckout(fromPage(shelf, '五常大米'), { before })
+  await tap('林小柚')
+  await tap('李雷')
+  await sees('立即支付')
+  server.db.addresses = server.db.addresses.filter(({ RealName }) => RealName !== '李雷')
+  await reloadApp()
+  await sees('林小柚')
+  await tap('立即支付')
+  await tap('知道了')
+  expect(sent(submission)).toHaveLength(0)
+  await tap('立即支付')
+  await sees('余额支付')
+  expect(order().RealName).toBe('林小柚')
 })
 
 test('nothing is sent to an address that was deleted or changed on another phone', async () => {

@@ -10,6 +10,7 @@ import { MerchantOperation } from '@/api/merchantOrders'
 import { OrderOperation } from '@/api/orders'
 import { RewardCode } from '@/api/tasks'
 import { billOf } from '@/rules/bill'
+import { sharersSubsidy } from '@/rules/offer'
 import type { Purchase } from '@/rules/purchase'
 import { fromCart, fromPage, Pwd, sendOrder, type Backend } from './purchases.fixture'
 
@@ -68,6 +69,18 @@ test('wholesale goods bring the same subsidy at once and through the cart', () =
   const inCart = { ...atOnce, shopList: [{ ...atOnce.shopList[0]!, cartList: CartInfo.CartInfoChild }] }
   expect([atOnce, inCart].map((purchase) => billOf(purchase, terms).ownSubsidy)).toEqual([33.6, 33.6])
 })
+
+test.each(['每日坚果', '釉下彩餐具', '双排扣风衣', '洗衣凝珠', '绿色洗护套餐'])(
+  'who shares %s gets what the share page lets him expect',
+  (name) => {
+    const [sharer, friend] = [104, 107].map((Id) => byId(backend.db.users, Id)!)
+    const purchase = { ...fromPage(backend, name), shareid: sharer!.Id }
+    const { CommInfo } = sendOrder(backend, purchase, BuyMode.ordinary, friend!.Id)
+    const [line] = backend.db.orders.find(({ OrderSn }) => OrderSn === CommInfo)!.lines
+    const expected = sharersSubsidy(goodsCalled(name), userRecord(backend.db, sharer!))
+    expect(line).toMatchObject({ AgentId1: expected && sharer!.Id, Commission1: expected })
+  },
+)
 
 test('the green points of an order are credited once', () => {
   const [order] = pay(fromPage(backend, '每日坚果'), 104)

@@ -103,15 +103,18 @@ const lineKinds: Record<number, number> = {
 
 function orderLines({ ism, buyer, purchase, bill }: Checkout): GoodsOrderLine[] {
   const withVouchers = ism === BuyMode.vouchers
-  const { Commission1: discountRate, Commission3: wholesaleRate } = ratesOf(buyer)
+  const { Commission3: wholesaleRate } = ratesOf(buyer)
   return bill.shops
     .flatMap(({ lines }) => lines)
-    .map(({ line, agent, each, memberPrice, isTripled, AllPrice }) => {
+    .map(({ line, agent, each, memberPrice, discount, isTripled, AllPrice }) => {
       const { GoodsType, NewProductPrice: P, NewCostPrice: C, Total } = line
       const margin = subtract(P, C)
-      const ofMargin = (rate: number) => round2(times(percentOf(margin, rate), Total))
       const IsMemberLevel = lineKinds[GoodsType] ?? GoodsType
-      const ownCommission = line.IsJoin ? 20 : purchase.IsAliGoods ? ofMargin(wholesaleRate) : 0
+      const ownCommission = line.IsJoin
+        ? 20
+        : purchase.IsAliGoods
+          ? round2(times(percentOf(margin, wholesaleRate), Total))
+          : 0
       return {
         GoodsId: line.GoodsId,
         IsMemberLevel,
@@ -121,8 +124,7 @@ function orderLines({ ism, buyer, purchase, bill }: Checkout): GoodsOrderLine[] 
         OptionName: line.OptionId,
         Total,
         MerchId: line.MerchId,
-        GoodsDiscountPrice:
-          withVouchers || IsMemberLevel !== LineKind.goodsType2 ? 0 : ofMargin(discountRate),
+        GoodsDiscountPrice: withVouchers || IsMemberLevel !== LineKind.goodsType2 ? 0 : discount,
         AgentId1: withVouchers || bill.ButiePrice <= 0 ? 0 : agent,
         Commission1: withVouchers ? 0 : bill.ButiePrice,
         IsFinishShare1: 1,

@@ -15,6 +15,7 @@ import { leadToOrder, orderNumber } from '@/components/checkout/newOrder'
 import { usePayment } from '@/components/checkout/payment'
 import { signOrder } from '@/components/checkout/signOrder'
 import { firstProblem } from '@/rules/checks'
+import { digest } from '@/rules/digest'
 import type { Purchase } from '@/rules/purchase'
 import { isLost, postUrl, type ReplyOf } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
@@ -26,8 +27,19 @@ import { buyModes } from './buyModes'
 import { amountDue, billOf, fundsFor } from '@/rules/bill'
 import { orderRecord } from './orderRecord'
 
+interface Attempt {
+  /** A digest of what was ordered. */
+  goods: string
+  /** By the device's clock. */
+  sentAt: number
+}
+
+/** Milliseconds after which nobody orders the same for want of an answer. */
+const stillNews = 3_600_000
+
 export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) {
   const { button, exchanged } = buyModes[ism]
+  const { IdList, BuyNumList, OptionIdList } = purchase
   const firmOrder = ref<ReplyOf<'ShopInfo/GetFirmOrderInfo'>>()
   /** Of loading the freight rules and balances; no order is sent before they are ready. */
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
@@ -46,6 +58,7 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
     Type: PayKind.goods,
     price: () => (takesVouchers ? 0 : due.value),
     // A member card pays only its own shop's goods.
+    shop: () => (severalShops ? undefined : purchase.shopList[0]?.MerchId),
     methods: ['balance', 'fbalance', ...(severalShops ? [] : ['merchbalance' as const]), 'delivery'],
     settled: showSettled,
     onPaid: openSuccess,
@@ -57,7 +70,6 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
   // -- what it costs
 
   const loadFirmOrder = latest(async () => {
-    const { IdList, BuyNumList, OptionIdList } = purchase
     const asked = { UserId: session.user.Id, IdList, BuyNumList, OptionIdList }
     return { reply: await postUrl('ShopInfo/GetFirmOrderInfo', { ...asked, ordergoodsid: 0, invite: 0 }) }
   })
@@ -94,8 +106,13 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
   // -- the order
 
   const page = usePage()
-  /** After a lost answer the order may exist. */
-  const attempt = useAttempt<true>('order')
+  const goods = digest(JSON.stringify([ism, IdList, BuyNumList, OptionIdList]))
+  /** After a lost answer the order may exist, and its vouchers be gone: whoever buys the same again is asked. */
+  const attempt = useAttempt<Attempt>(() => `unanswered-${session.user.Id}-order`)
+  function mayExist(): boolean {
+    const last = attempt.unanswered()
+    return last?.goods === goods && Math.abs(Date.now() - last.sentAt) < stillNews
+  }
 
   async function createOrder(): Promise<string | undefined> {
     const to = address.value
@@ -109,7 +126,7 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
     if (problem) return void showNone(problem, 3000)
     if (!to) return void askForAddress()
     if (!(await recipient.isStillTrue())) return
-    if (attempt.unanswered() && !(await mayTryAgain())) return
+    if (mayExist() && !(await mayTryAgain())) return
     const Pwd = takesVouchers ? await askPassword() : ''
     return Pwd === undefined ? undefined : placeOrder(to, Pwd)
   }
@@ -146,7 +163,7 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
     })
     const extras = { ism, ismorder }
     const loading = '正在下单中'
-    attempt.remember(true)
+    attempt.remember({ goods, sentAt: Date.now() })
     const reply = await leadToOrder(
       page,
       () => signOrder('ShopInfo/GetBuyOrderInfo', 'OrderInfo', record, extras, { loading }),

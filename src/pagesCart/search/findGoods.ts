@@ -33,7 +33,7 @@ export function useFoundGoods(search: Ref<GoodsSearch>) {
       if (!reply) return undefined
       // The package search is judged by its payload, not by `Result`.
       if (!reply.Result && !(wanted.Type === SearchScope.packages && reply.ShopGoodsInfo)) {
-        showNone('请稍候再试')
+        showNone('请稍后再试')
         return reply
       }
       const { all, left } = (PageIndex > 1 && offersOf.get(wanted)) || { all: found, left: found }

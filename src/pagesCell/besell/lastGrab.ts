@@ -5,7 +5,7 @@ import { readTime } from '@/rules/dates'
 import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
-export interface Grab extends Pick<CellShopGoodsInfo, 'Title' | 'ProductPrice' | 'SNumber'> {
+export interface Grab extends Pick<CellShopGoodsInfo, 'Id' | 'Title' | 'ProductPrice' | 'SNumber'> {
   /** The zone. */
   Type: number
   /** By the server's clock. */

@@ -50,9 +50,12 @@ export function useZoneList() {
   )
 
   const request = latest((PageIndex: number) => loadListings(MerchId, Type, PageIndex))
+  /** The listings of the last reply, also while none is shown. */
+  let offered: number[] = []
 
   async function loadPage(PageIndex: number) {
     const reply = await request(PageIndex)
+    offered = (reply?.CellShopGoodsInfo ?? []).map(({ Id }) => Id)
     if (!reply || (reply.Result === false && !reply.CellShopGoodsInfo)) return reply
     counts.value = { ...noCounts, ...reply }
     const { AllTotal, xgnum, allxgnum, yuyue, buynum, allbuynum } = counts.value
@@ -107,11 +110,13 @@ export function useZoneList() {
 
   /** A grab that has no answer yet: after a reload the unpaid orders show whether it was made. */
   const grabKey = `grab-${UserId}-${Type}`
+  /** Several listings may be alike, and an order doesn't name its own: what is still offered was not grabbed. */
+  const isOrdered = async (last: Grab) => !offered.includes(last.Id) && wasGrabbed(last)
   async function tellLastGrab() {
     const last = readStore<Grab>(grabKey)
     if (!last?.sentAt || grab.busy) return
     removeStore(grabKey)
-    if (await wasGrabbed(last)) tellGrabbed()
+    if (await isOrdered(last)) tellGrabbed()
   }
 
   const grab = noMultipleClicks(async (listing: CellShopGoodsInfo) => {
@@ -122,7 +127,7 @@ export function useZoneList() {
     const reply = await signOrder('StoreInfo/GetQianGouInfo', 'OrderInfo', { json_Order }, {})
     if (isLost(reply)) await list.reload()
     const unsure = '没有收到结果，可能已经下单。请先查看待支付的订单'
-    if (await confirmed(reply, { recover: () => wasGrabbed(sent), unsure })) tellGrabbed()
+    if (await confirmed(reply, { recover: () => isOrdered(sent), unsure })) tellGrabbed()
     removeStore(grabKey)
     emit('Aq', true)
     // Also after a refusal: somebody else may have taken the listing.

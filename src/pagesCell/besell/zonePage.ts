@@ -48,8 +48,8 @@ export function useZonePage() {
   const isOwner = computed(() => UserId === MerchId.value)
 
   /** What a zone takes funds for; its card shows whether that was done. */
-  const useCharge = (verb: string, isDone: (card: ZoneFigures) => boolean) =>
-    useSendOnce({
+  function useCharge(verb: string, isDone: (card: ZoneFigures) => boolean) {
+    const once = useSendOnce({
       key: `zone-${verb}`,
       verb,
       loading: `正在${verb}`,
@@ -61,6 +61,10 @@ export function useZonePage() {
         return cards.value.some((card) => card.zone.Type === Type && isDone(card)) ? [Type] : []
       },
     })
+    // The page may have been reloaded before an answer came, and no button here asks for it.
+    void once.findOut()
+    return once
+  }
   const reservation = useCharge('预约', ({ reserved }) => reserved)
   const restarting = useCharge('重启', ({ mustRestart }) => !mustRestart)
 
@@ -78,7 +82,7 @@ export function useZonePage() {
   /** False, after saying why, for a user without the package and for a closed zone. */
   async function admits({ isOpen }: ZoneFigures, evenClosed = session.user.IsAdmin): Promise<boolean> {
     if (!load.data?.IsJoin) {
-      const offer = '请先购买199套餐柚栈消费商，然后再预约带货，带货即省钱又赚钱，甚至免费吃！'
+      const offer = '请先购买199套餐柚栈消费商，然后再预约带货，带货既省钱又赚钱，甚至免费吃！'
       if (await remind(offer, { ok: '去购买' })) openPage('pagesNewShop/upgrade/list')
       return false
     }

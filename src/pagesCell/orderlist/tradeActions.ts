@@ -9,7 +9,7 @@ import { openPage } from '@/framework/navigation'
 import { emit } from '@/framework/page'
 import { secondsSince } from '@/rules/dates'
 import { amountText } from '@/rules/money'
-import { confirmed, isLost, postUrl, serverNow } from '@/utils/httpClient'
+import { confirmed, isLost, lookFor, postUrl, serverNow } from '@/utils/httpClient'
 import { showLoading, showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { playClip } from '@/utils/voice'
@@ -150,14 +150,14 @@ export async function runStep({ question, request, toast, cue, afterwards, isDon
   const close = showLoading('正在处理')
   const reply = await postUrl('StoreInfo/GetOrderChuliInfo', sent)
   const isShort = !reply?.Result && String(reply?.Code) === fundsShortCode
-  const look = async () => !reply?.Result && !isShort && (await isDone())
-  const wasDone = await askAgain(look, (found) => found || !isLost(reply))
+  const look = async () => !reply?.Result && !isShort && (await lookFor(isDone))
+  const wasDone = await askAgain(look, (found) => !!found || !isLost(reply))
   close()
   // Also after a refusal or a lost answer, so that the list shows what the server has.
   emit('Aq', true)
   if (isShort) {
     if (await remind('消费金不足，无法上架。点击确定进行消费充值！')) openFundsGoods()
-  } else if (wasDone || (await confirmed(reply))) {
+  } else if (wasDone || (await confirmed(reply, { recover: async () => wasDone }))) {
     showNone(toast)
     if (cue) void playClip(`cell/${cue}`)
     afterwards?.()

@@ -2,7 +2,7 @@
 import { ListKind } from '@/api/goodsLists'
 import { OrderTab } from '@/api/orders'
 import { clockInsEachHalfDay, PendingTask, subsidyFrom } from '@/api/tasks'
-import { doneWhen, row, type TaskLine, type Panel } from '@/components/tasks/taskSheet'
+import { dailyRow, row, videoRow, type TaskLine, type Panel } from '@/components/tasks/taskSheet'
 import { visitMiniProgram } from '@/components/links/miniProgram'
 import {
   claimConsumptionSubsidy,
@@ -69,7 +69,7 @@ function claims(zone: WelfareZone): Panel {
       row('invite', '员工越多生意越好做', ['鼓励并帮助员工消费/省钱/代购/创业'], '拓展员工', () =>
         inviteByLink(),
       ),
-      doneWhen(
+      dailyRow(
         tasks.IsChuanye,
         '已领取',
         row(
@@ -80,7 +80,7 @@ function claims(zone: WelfareZone): Panel {
           () => claimConsumption(zone),
         ),
       ),
-      doneWhen(
+      dailyRow(
         tasks.Islinqu,
         '已领取',
         row(
@@ -91,12 +91,14 @@ function claims(zone: WelfareZone): Panel {
           () => claimStartUp(zone),
         ),
       ),
-      row(
-        'leaf',
-        '消费全返，积分决定收益',
-        ['消费多少就送多少绿色积分', '绿色积分通过消费/创业返还现金'],
-        '领取积分',
-        () => openPage('pagesOrder/index/index', { state: OrderTab.all }),
+      videoRow(
+        row(
+          'leaf',
+          '消费全返，积分决定收益',
+          ['消费多少就送多少绿色积分', '绿色积分通过消费/创业返还现金'],
+          '领取积分',
+          () => openPage('pagesOrder/index/index', { state: OrderTab.all }),
+        ),
       ),
     ],
   }
@@ -150,17 +152,18 @@ function daily(zone: WelfareZone): Panel {
     title: '打卡补贴',
     ad: true,
     rows: () => [
-      doneWhen(
+      dailyRow(
         tasks.IsSign,
         '已签到',
         row('signIn', '每日打卡签到', [['看视频签到，绿色积分', '+1']], '签到', () => signInToday(zone)),
       ),
-      doneWhen(
+      dailyRow(
         tasks.IsRenwu,
         '已打卡',
         row('clockIn', title, progress(tasks.ReuwuNum), '打卡', () => clockInAtZone(zone)),
+        zone.paidClockIns.value,
       ),
-      doneWhen(
+      dailyRow(
         tasks.IsMiJihuo,
         '已打卡',
         row('wechat', title, progress(tasks.MiJihuo), '打卡', () => clockInByProgram(zone)),
@@ -173,7 +176,7 @@ const videos = ({ tasks }: WelfareZone): Panel => ({
   title: '视频补贴',
   ad: true,
   rows: () => [
-    doneWhen(
+    dailyRow(
       tasks.record.IsMyFriend,
       '还想看',
       row(

@@ -62,10 +62,10 @@ export function useUpgrading() {
   }
 
   const ways: Record<Mode, (LevelId: number, level: MemberLevelInfo, mine: Standing) => unknown> = {
-    pay(LevelId, _level, mine) {
+    pay(LevelId, { OriginalPrice }, mine) {
       if (globalData.isIOS) return
       if (isTop(mine) && !mine.isFeeDue) return showNone('您已经开通合伙店长了', duration)
-      return buyLevel(LevelId)
+      return buyLevel(LevelId, OriginalPrice)
     },
     async invite(LevelId, { DownCount }, mine) {
       if (isTop(mine)) return shareInvitation()

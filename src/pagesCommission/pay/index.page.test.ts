@@ -11,7 +11,7 @@ const open = (as: number, query = {}, before = () => {}, outside = false) =>
   openApp('pagesCommission/pay/index', {
     as,
     outside,
-    query: { oid, ...query },
+    query: { oid, own: outside ? undefined : 1, ...query },
     before: (db) => {
       const owner = db.users.find(({ Id }) => Id === buyer)!
       owner.balances.Credit_balance = 12.5
@@ -23,11 +23,12 @@ const order = () => server.db.orders.find(({ OrderSn }) => OrderSn === oid)!
 const weixin = () => sent('UserInfo/GetWeChatPayInfo')
 
 test.each([
-  ['林小柚', '林小柚'],
-  ['', '好友'],
-])('a friend of "%s" is asked first, then pays the order', async (NickName, name) => {
+  ['林小柚', '林小柚', { shareid: buyer }],
+  ['', '好友', { shareid: buyer }],
+  ['', '好友', {}],
+])('a friend of "%s" is asked first, then pays the order', async (NickName, name, query) => {
   const before = () => void (server.user(buyer).NickName = NickName)
-  await open(friend, { shareid: buyer }, before, true)
+  await open(friend, query, before, true)
   await sees(`${name}请您帮忙支付`)
   await tap('确认支付')
   await sees(`确定要帮${name}支付该笔订单吗？`)
@@ -41,6 +42,14 @@ test.each([
   expect(weixin()).toMatchObject([{ Type: '5', OrderId: oid, dikouprice: 0, MerchId: order().MerchId }])
 })
 
+test('a link that pretends to be the user’s own is not paid without a question', async () => {
+  await open(friend, { shareid: friend }, () => void (server.user(buyer).NickName = ''), true)
+  await tap('确认支付')
+  await sees(/确定这是您自己的订单吗/)
+  await tap('取消')
+  expect(weixin()).toHaveLength(0)
+})
+
 test('opened by an own page to pay by WeChat it starts at once, and stays when that is done', async () => {
   await open(buyer, { paytype: 1 })
   await tap('支付成功')
@@ -51,8 +60,8 @@ test('opened by an own page to pay by WeChat it starts at once, and stays when t
 })
 
 test.each([
-  ['a link', true, { paytype: 1 }, 0],
-  ['a link with a deduction', true, { paytype: 1, dkprice: 0.01 }, 0.01],
+  ['a link', true, { paytype: 1, shareid: buyer }, 0],
+  ['a link with a deduction', true, { paytype: 1, shareid: buyer, dkprice: 0.01 }, 0.01],
   ['a deduction above the balance', false, { paytype: 1, dkprice: 20 }, 12.5],
 ])('%s shows its sums and waits for a tap', async (_what, outside, query, dikouprice) => {
   await open(buyer, query, undefined, outside)
@@ -61,6 +70,7 @@ test.each([
   if (dikouprice) await sees(new RegExp(`先用余额抵扣.${dikouprice}`))
   expect(weixin()).toEqual([])
   await tap(button)
+  if (outside) await tap('确定')
   await tap('支付成功')
   await until(() => expect(order().Status).toBe(1))
   expect(weixin()).toMatchObject([{ dikouprice }])

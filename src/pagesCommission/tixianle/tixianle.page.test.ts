@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp, sees, server, tap, until } from '~test/app'
+import { enterPayPassword, openApp, sees, server, tap, until } from '~test/app'
 
 test('the amount that is said to arrive follows the channel, and reaches the wallet', async () => {
   await openApp('pagesCommission/tixianle/tixianle', { as: 123, query: { CanCashCommission: 50 } })
@@ -9,7 +9,6 @@ test('the amount that is said to arrive follows the channel, and reaches the wal
   await tap('提现到可用余额')
   await sees('本次提现实际到账金额￥50')
   await tap('立即提现')
-  await sees('请输入支付密码')
-  for (const digit of '123456') await tap(digit)
+  await enterPayPassword()
   await until(() => expect(server.user(123).balances.Credit_balance).toBeCloseTo(before + 50))
 })

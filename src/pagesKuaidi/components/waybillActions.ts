@@ -14,7 +14,7 @@ import { config } from '@/utils/config'
 import { postUrl, serverNow } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { useWaybillPayment } from '../waybillPayment'
-import { isServiceHour, owesDifference, type WaybillAction } from './waybillRules'
+import { isServiceHour, owesDifference, serviceHours, type WaybillAction } from './waybillRules'
 
 const invite = () =>
   shareAt('chat', {
@@ -25,8 +25,7 @@ const invite = () =>
   })
 
 async function help() {
-  if (!isServiceHour(hourOf(serverNow())))
-    await ask('工作时间：9:00-12:00 13:30-20:30', { title: '柚栈提醒您！', ok: '继续帮助' })
+  if (!isServiceHour(hourOf(serverNow()))) await ask(serviceHours, { title: '柚栈提醒您！', ok: '继续帮助' })
   openPage('pagesKuaidi/help/help', { type: HelpTopic.parcels })
 }
 

@@ -98,3 +98,4 @@ export const plainFace: ListFace = {
 
 /** Customer service answers from 9:00 to 19:59. */
 export const isServiceHour = (hour: number) => hour >= 9 && hour < 20
+export const serviceHours = '工作时间：9:00-12:00 13:30-20:00'

@@ -5,7 +5,7 @@ import { add, round2, subtract, times } from '@/rules/money'
 const markup = 0.2
 /** Yuan of member benefit that make one egg. */
 const eggPrice = 0.7
-const premiumRate = 0.007
+export const premiumRate = 0.007
 
 type Quote = Pick<CarrierQuote, 'totalFreight' | 'priceMore' | 'originalPrice'>
 

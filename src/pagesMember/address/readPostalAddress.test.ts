@@ -78,5 +78,14 @@ test.each([
   ['王芳 13812345678 江苏省南京市玄武区文三路6号【1203】', { Address: '文三路6号【1203】' }],
   ['王芳 13812345678 #502 江苏省南京市玄武区文三路', { Address: '#502 文三路' }],
   ['江苏省南京市玄武区文三路4号 王芳 13812345678 杭州', { Address: '文三路4号 杭州' }],
+  // A district of which people write only the city's short name before it; a city behind the mobile.
+  [
+    '青岛市南区文三路 王芳 13812345678',
+    { Province: '山东省', City: '青岛市', Area: '市南区', Address: '文三路' },
+  ],
+  [
+    '西湖区文三路4号 王芳 13812345678 杭州',
+    { Province: '浙江省', City: '杭州市', Area: '西湖区', Address: '文三路4号' },
+  ],
   ['1、买家：王芳 13812345678 送货：江苏省南京市玄武区文三路', { Address: '文三路' }],
 ])('%s', (text, differs) => expect(read(text)).toEqual({ ...home, RealName: '王芳', ...differs }))

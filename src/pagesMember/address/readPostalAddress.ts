@@ -28,7 +28,7 @@ const labels: [RegExp, string][] = [
   [atStart(`(?:${labelled.person})`, `(?=${familyName})`), `$1${mark.name}`],
   [beforeColon(labelled.other), ' '],
   [atStart(`(?:${labelled.other}|${labelled.heading})`, `(?:[:：]|${end})`), '$1 '],
-  [atStart('地址', ''), '$1 '],
+  [atStart('(?:(?:我的)?地址|住址)是?', ''), '$1 '],
   // "12号张伟138...": nothing parts the name from the house.
   [RegExp(`([\\d号栋幢楼层室])(${familyName}\\p{Script=Han}{1,2})(?=\\s*${mark.phone})`, 'gu'), '$1 $2'],
 ]
@@ -64,6 +64,8 @@ function findRegion(text: string, provinces: Province[]) {
   return found.find(({ isSure }) => isSure) ?? found.find(({ left }) => !/\d/.test(left))
 }
 
+const cityBehind = RegExp(`^(.*${mark.phone}[${edge}]*)([^${edge}]+)[\\s${marks}]*$`, 's')
+
 const nameLike = /^(?:\p{Script=Han}{2,4}|\p{Script=Han}+·[\p{Script=Han}·]+|[A-Za-z][A-Za-z ]+)$/u
 const person = RegExp(`^[小老阿]?${familyName}.{1,2}$|^.{1,3}(?:${title})$|·|^[A-Z][a-z]+(?: [A-Z][a-z]+)+$`)
 const besidePhone = [
@@ -93,6 +95,17 @@ function findName(text: string, provinces: Province[]) {
   return best < 4 ? undefined : words[rates.indexOf(best)]
 }
 
+/** "西湖区文三路477号 方舟 13588001234 杭州": the city may follow the mobile. */
+function findCity(
+  text: string,
+  { Province = '', Area = '' }: { Province?: string; Area?: string },
+  provinces: Province[],
+) {
+  const [, left = '', word = ''] = text.match(cityBehind) ?? []
+  const region = word && regionAt(Province + word + Area, provinces)
+  return region && region.City && !region.rest ? { ...region, left } : undefined
+}
+
 export function readPostalAddress(text: string, provinces: Province[]) {
   const narrow = text.replace(/[０-９Ａ-Ｚａ-ｚ＋－＊]/g, (wide) => wide.normalize('NFKC'))
   const known = narrow.match(mobile)
@@ -106,10 +119,12 @@ export function readPostalAddress(text: string, provinces: Province[]) {
     joined(clean.replace(mobile, `$1${mark.phone}`).replace(masked, `$1${mark.phone}`)),
     labels,
   )
-  const region = findRegion(rest, provinces)
+  let region = findRegion(rest, provinces)
   if (region) rest = region.left + mark.region + region.rest
   const name = findName(rest, provinces)
   if (name) rest = name.left + mark.name + name.right
+  const city = region?.City ? undefined : findCity(rest, region ?? {}, provinces)
+  if (city) [region, rest] = [city, city.left]
   const punctuation = '[\\s,，;；、。:：|/-]*'
   return {
     RealName: name?.word ?? '',

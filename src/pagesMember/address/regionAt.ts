@@ -25,17 +25,21 @@ const kind = RegExp(
 /** Before these a name is part of another one: "南京路", "北京大学"; "无锡市民中心", "鼓楼区政府". */
 const afterShort =
   /^(?:[东南西北中]{0,2}[路街道巷门站村镇乡桥湖山寺宫塔城港]|群?岛|[省市区县州]|大[道街学桥厦]|学院|[中小]学|人民|医院|公[园寓司]|广场|机场|火车|高铁|银行|酒店|宾馆|饭店|体育|风景|花园|新[村城]|小区|工业|开发)/
-const afterFull = /^(?:民(?:中心|广场|文化|公园|之家|活动|服务)|政[府务协]|场(?!中路)|委)/
+const afterFull = /^(?:民(?:中心|广场|文化|公园|之家|活动|服务)|政(?:[府协]|务(?!区))|场(?!中路)|委)/
 
-function cut(text: string, name: string) {
-  if (!text.startsWith(name.slice(0, 2))) return undefined
+/** Each way in which the text may begin with this name. */
+function cuts(text: string, name: string) {
+  if (!text.startsWith(name.slice(0, 2))) return []
   const short = name.replace(kind, '')
-  const forms = short.length < 2 ? [name] : [name, short + name.at(-1), short]
-  const form = forms.find((one) => text.startsWith(one))
-  if (!form) return undefined
-  const rest = text.slice(form.length)
-  const inFull = form !== short || form === name
-  return { rest, inFull, endsHere: !(inFull ? afterFull : afterShort).test(rest) }
+  // "济南市中山路" isn't in 市中区.
+  const forms = short.length < 2 || name.startsWith('市') ? [name] : [name, short + name.at(-1), short]
+  return [...new Set(forms)]
+    .filter((form) => text.startsWith(form))
+    .map((form) => {
+      const rest = text.slice(form.length)
+      const inFull = form !== short || form === name
+      return { rest, inFull, endsHere: !(inFull ? afterFull : afterShort).test(rest) }
+    })
 }
 
 /** Every way to read the start of the text as one of the places or as something in them. */
@@ -44,14 +48,15 @@ function readingsOf(text: string, places: Place[], above: Omit<Reading, 'rest'>)
     const below = cityList ?? areaList ?? []
     const path = [...above.path, name]
     const leftOut = readingsOf(text, below, { ...above, path })
-    const found = cut(text, name)
-    if (!found) return leftOut
-    const { rest, endsHere } = found
-    const here = { path, named: above.named + 1, inFull: above.inFull || found.inFull }
-    const goesOn = readingsOf(rest.replace(/^[\s,，、;；/|-]+/, ''), below, here)
-    // 上海市 is both province and city.
-    const isPlace = endsHere && !below.some((place) => place.name === name)
-    return [...leftOut, ...goesOn, ...(isPlace ? [{ ...here, rest }] : [])]
+    // "青岛市南区" is 青岛 and 市南区.
+    const found = cuts(text, name).flatMap(({ rest, inFull, endsHere }) => {
+      const here = { path, named: above.named + 1, inFull: above.inFull || inFull }
+      const goesOn = readingsOf(rest.replace(/^[\s,，、;；/|-]+/, ''), below, here)
+      // 上海市 is both province and city.
+      const isPlace = endsHere && !below.some((place) => place.name === name)
+      return [...goesOn, ...(isPlace ? [{ ...here, rest }] : [])]
+    })
+    return [...leftOut, ...found]
   })
 }
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { openPage } from '@/framework/navigation'
 import { authorise } from '@/phone/accounts'
-import { arrives, openApp, sees, sent, server, storedUnder, tap, tapTwice, type } from '~test/app'
+import { arrives, openApp, reloadApp, sees, sent, server, storedUnder, tap, tapTwice, type } from '~test/app'
 import { next } from '~test/phone'
 
 async function openAccount(n: 'ali' | 'bank', as = 101) {
@@ -16,6 +16,7 @@ test('a bank card is saved with its bank and its whole number, once', async () =
   await openAccount('bank')
   await tap('修改')
   await tap('开 户 行')
+  await reloadApp()
   await tap('招商银行')
   await type('请输入银行卡号', '6225 8801 2345 678')
   await tap('确认')

@@ -30,8 +30,6 @@ export function useCashierSettings() {
     GiftAmount: record()?.GiftAmount ?? 0,
     on: tableOf(cashierSwitches, (name) => !!Number(record()?.[name] ?? name === 'Status')),
     tiers: tableOf(tierLists, (list) => readTiers(record()?.[list])),
-    /** The threshold that a list's next step has to exceed; removing a step doesn't lower it. */
-    bars: tableOf(tierLists, (list) => Number(readTiers(record()?.[list]).at(-1)?.money) || 0),
   })
 
   const form = useForm(loaded(), {
@@ -80,13 +78,21 @@ export function useCashierSettings() {
     return !isClosed
   }
 
+  /**
+   * The threshold that a list's next step has to exceed. Removing a saved step doesn't lower it; removing one that was
+   * just added does, or a mistyped threshold would keep the right one out.
+   */
+  const barOf = (list: TierList) =>
+    Math.max(
+      ...[readTiers(record()?.[list]), values.tiers[list]].map((steps) => Number(steps.at(-1)?.money) || 0),
+    )
+
   /** False, with a toast, when the step is refused. */
   function addStep(list: TierList, step: RateTier): boolean {
-    const problem = firstProblem(stepChecks(list, step, values.bars[list], maxRatio()))
+    const problem = firstProblem(stepChecks(list, step, barOf(list), maxRatio()))
     showNone(problem?.[1])
     if (problem) return false
     values.tiers[list].push(step)
-    values.bars[list] = Number(step.money)
     return true
   }
 

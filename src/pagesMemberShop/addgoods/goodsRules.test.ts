@@ -28,6 +28,7 @@ test.each<[Partial<GoodsForm>, string?]>([
   [{ IsstatusTime: true, StatustimeStart: '2026-05-01 08:00' }, '请设置上架时间'],
   [{ IsJoin: true, ProductPrice: '' }, '请先设置零售价格'],
   [{ Type: 5 }, '请输入认养天数'],
+  [{ ProductPrice: 0, CostPrice: 0 }, '请设置商品价格'],
   [{ IsZengLQ: true, GiveMiaoSha: '29' }],
   [{ IsZengLQ: true, GiveMiaoSha: '30' }, '赠送礼券数量不得超过30%'],
   [{ IsZengLQ: true }, '请设置赠送礼券数量'],

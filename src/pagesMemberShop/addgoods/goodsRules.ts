@@ -43,6 +43,7 @@ export function saveChecks(form: GoodsForm, chosen: Chosen): Check[] {
     [form.IsJoin && !price, '请先设置零售价格'],
     [form.IsJoin && !cost, '请先设置成本价格'],
     [form.Type === GoodsKind.livestock && !numberOf(form.RenDay), '请输入认养天数'],
+    [!price, '请设置商品价格'],
     [vouchers >= times(price, 0.3), '赠送礼券数量不得超过30%'],
     [form.IsZengLQ && !vouchers, '请设置赠送礼券数量'],
     goodsLimits.cost(form),

@@ -4,7 +4,8 @@ import type { UserInfo } from '@/api/account'
 import { MerchantType } from '@/api/merchant'
 import { LicenceTerm, ShopKind, type Application, type ShopEnterInfo } from '@/api/onboarding'
 import type { Card } from '@/components/forms/readCard'
-import { isMobile, type Check } from '@/rules/checks'
+import type { Check } from '@/rules/checks'
+import { isMobile } from '@/rules/member'
 
 /** In the picker's order. */
 export const shopKinds = [

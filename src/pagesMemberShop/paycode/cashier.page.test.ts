@@ -196,16 +196,19 @@ test('a saved tier is what the next bill earns; a refused load offers no save', 
   await tap('重新加载')
   await tap('删除扫码分销500元')
   await tap('扫码分销')
-  for (const [money, persent, shown] of [
-    ['300', '10', '分销金额必须大于500元'],
-    ['1000', '21', '分销金额超过分账比例20%'],
-    ['1000', '12', '消费满1000元*分销12%=分销金额120元'],
-  ] as const) {
+  const add = async (money: string, persent: string, shown: string) => {
     await type('输入100元的整数', money)
     await type('请输入赠送金额百分比', persent)
     await tap('确定')
     await sees(shown)
   }
+  await add('300', '10', '分销金额必须大于500元')
+  await add('1000', '21', '分销金额超过分账比例20%')
+  await add('10000', '12', '消费满10000元*分销12%=分销金额1200元')
+  // A mistyped threshold doesn't keep the right one out.
+  await tap('删除扫码分销10000元')
+  await tap('扫码分销')
+  await add('1000', '12', '消费满1000元*分销12%=分销金额120元')
   await tapTwice('确认提交')
   await sees('收银台设置成功')
   expect(sent('ShopInfo/UpdateEntityCashierBasicSetInfo')).toHaveLength(1)

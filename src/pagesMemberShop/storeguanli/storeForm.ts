@@ -87,6 +87,8 @@ export function storeChecks(form: StoreForm, merchant: Merchant): Check[] {
     [!form.StoreName.trim(), '请输入门店名称'],
     [!form.categories.length, '请选择分类信息'],
     [!form.Address, '请选择门店地址'],
+    [form.SaleStartTime && !form.SaleCloseTime, '请选择营业结束时间'],
+    [form.SaleCloseTime && !form.SaleStartTime, '请选择营业开始时间'],
     [
       form.IsOutFood && !form.DeliveryFree && !typedAmount(form.DeliveryCost),
       '请输入配送费用，或打开免费配送',

@@ -89,7 +89,12 @@ test.each([
 })
 
 test.each([
-  ['L2', {}, { levelId: 2 }, '消费补贴最高30元\n2、电商团长奖励：消费补贴最高20元\n3、店主获赠150件精品'],
+  [
+    'L2',
+    {},
+    { levelId: 2, price: 29.9 },
+    '消费补贴最高30元\n2、电商团长奖励：消费补贴最高20元\n3、店主获赠150件精品',
+  ],
   ['L5', {}, { page: ['pagesOrder/goods/goods', { id: 1633, shareid: 0 }] }, '年收益未达到299元'],
   ['L5', { isIOS: true }, { page: ['pagesOrder/goods/goods', { id: 507968, shareid: 0 }] }, '500件'],
   ['L6', { face: UpgradeFace.boutique }, { page: ['pagesNewShop/upgrade/jinpin'] }, '40%'],

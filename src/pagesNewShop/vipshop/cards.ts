@@ -16,7 +16,7 @@ import { goodsGiven, hasOrdinarySupply, levelOffer, packageOffer } from './offer
 import { isBought, isHeld, netIncome, totalsOf } from './standing'
 
 /** A page to open, a level to pay for here, or a package to show in the consumer-merchant tab. */
-type Road = { page: Target } | { levelId: number } | { packageId: number }
+type Road = { page: Target } | { levelId: number; price: number } | { packageId: number }
 
 export interface UpgradeCard {
   kind: 'level' | 'package' | 'green'
@@ -41,14 +41,14 @@ export interface Viewing {
 
 type Action = Pick<UpgradeCard, 'button' | 'confirm' | 'road'>
 
-function levelAction(Id: number, held: boolean, isIOS: boolean): Action {
+function levelAction({ Id, OriginalPrice: price }: UpgradeLevel, held: boolean, isIOS: boolean): Action {
   if (held) {
     const page: Target = hasOrdinarySupply(Id)
       ? ['pagesMemberShop/myxuanhuo/myxuanhuo']
       : ['pagesMemberShop/jingpinxuanhuo/jingpinxuanhuo']
     return { button: '已开通', confirm: '现在去选货', road: { page } }
   }
-  if (Id < merchantLevel) return { button: '去开通', confirm: '立即开通', road: { levelId: Id } }
+  if (Id < merchantLevel) return { button: '去开通', confirm: '立即开通', road: { levelId: Id, price } }
   if (Id > merchantLevel)
     return { button: '去购买', confirm: '立即购买', road: { page: ['pagesNewShop/upgrade/jinpin'] } }
   const id = isIOS ? MerchantShopGoods.ios : MerchantShopGoods.android
@@ -75,7 +75,7 @@ function levelCard(
   standing: UpgradeStanding,
   viewing: Viewing,
 ): UpgradeCard {
-  const { Id, LevelName, OriginalPrice } = level
+  const { LevelName, OriginalPrice } = level
   const held = isHeld(level, standing, viewing.now)
   const isBoutique = viewing.face === UpgradeFace.boutique
   // The labels take the fifth entry for the merchant's shop, whatever its `Id`.
@@ -95,7 +95,7 @@ function levelCard(
       ['净收益', netIncome(OriginalPrice, held, level.LevelAddPrice)],
     ],
     offer: levelOffer(level, held),
-    ...levelAction(Id, held, viewing.isIOS),
+    ...levelAction(level, held, viewing.isIOS),
   }
 }
 

@@ -88,6 +88,16 @@ test('neither a sold-out option nor a missing combination can be bought', async 
   expect(route()).toBe('pagesOrder/goods/goods')
 })
 
+test('the sheet opens on what the page prices when the first option is sold out', async () => {
+  const goods = umbrella()
+  const [red, blue] = JSON.parse(goods.GoodsOption!) as { Stock: number }[][]
+  red![0]!.Stock = 0
+  await openGoods({ ...goods, GoodsOption: JSON.stringify([red, blue]) })
+  await sees('￥49的规格已售罄')
+  await tap('立即购买')
+  await sees('已选择：蓝,M')
+})
+
 test('goods get into the cart once, and no more than a person may have', async () => {
   await openGoods({ MaxBuy: 3 })
   const inCart = () => server.db.cart.reduce((sum, { Total }) => sum + Total, 0)

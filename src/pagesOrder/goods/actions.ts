@@ -1,5 +1,8 @@
 // What can be done with a goods besides buying it: collect, share, ask the shop.
+import { ProfileItem } from '@/api/account'
 import { FollowAction } from '@/api/favourites'
+import { saveProfile } from '@/components/account/profile'
+import { pickRegion } from '@/components/dialogs'
 import { shareAt } from '@/components/links/share'
 import { ask } from '@/framework/ask'
 import { openPage, signInFirst } from '@/framework/navigation'
@@ -54,6 +57,14 @@ export const sharegoods = noMultipleClicks(async (detail: GoodsDetail) => {
   if (!(await shareAt('card', { route: 'pagesOrder/goods/goods', query, title, image }))) return
   if (!session.signedIn || (await noteShare(goods))?.Result) showNone('分享成功')
 })
+
+/** Counts the freight to another region, which the user's profile keeps. */
+export async function changeRegion(detail: GoodsDetail) {
+  const chosen = await pickRegion(detail.region)
+  if (!chosen) return
+  detail.region = chosen
+  if (session.signedIn) await saveProfile(ProfileItem.region, { ...chosen, address: '' })
+}
 
 /** The share builder loads the goods by itself. */
 export function goShare(detail: GoodsDetail) {

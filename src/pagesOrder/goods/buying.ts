@@ -7,6 +7,7 @@ import { noMultipleClicks, useEvent } from '@/framework/page'
 import { BuyMode, GoodsKind, GoodsStatus, type GoodsDetail } from '@/api/goods'
 import { ListKind } from '@/api/goodsLists'
 import { greenSalesNeeded, SchemeLevel, UpgradeFace } from '@/api/levels'
+import { lowestOffer } from '@/rules/goodsOffer'
 import { specKinds } from '@/rules/goodsTexts'
 import { countLimits, findOption, goodsPurchase, holdCount, readOptions, type Option } from '@/rules/purchase'
 import { outsideSale, reservedFor } from '@/rules/saleTerms'
@@ -29,7 +30,11 @@ export function useBuying(detail: GoodsDetail) {
   const orderMode = ref<BuyMode>(BuyMode.ordinary)
   const agreed = reactive({ agreecell: false, agreejoin: false })
 
-  const chosen = ref(kinds.map(({ values }) => values[0]?.content ?? ''))
+  const first = kinds.map(({ values }) => values[0]?.content ?? '')
+  /** The first values; if they are sold out, those whose price the page names. */
+  const chosen = ref(
+    findOption(options, first)?.Stock ? first : (lowestOffer(detail, session.user).option?.values ?? first),
+  )
   const option = computed(() => findOption(options, chosen.value))
 
   const wanted = ref(goods.MinBuy)

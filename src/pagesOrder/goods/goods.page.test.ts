@@ -210,6 +210,25 @@ test.each([
   expect(view()).not.toContain('加入购物车')
 })
 
+test('the freight is that to the address of the checkout', async () => {
+  const before = (db: Db) =>
+    void Object.assign(
+      db.addresses.find(({ UserId, IsDefault }) => UserId === 101 && IsDefault)!,
+      {
+        Province: '西藏自治区',
+        City: '拉萨市',
+      },
+    )
+  await openApp('pagesOrder/goods/goods', { as: 101, query: { id: 1026 }, before })
+  await sees('快递费：20元')
+  await tap('立即购买')
+  await tap('增加')
+  await sees('运费30元')
+  await tap('立即购买', 1)
+  await arrives('pagesCart/order/create')
+  await sees(/运费总计\s*30元/)
+})
+
 test('another region is saved and changes the freight', async () => {
   await open(1026, 101)
   await sees('快递费：6元')

@@ -31,6 +31,7 @@ export async function loadGoods({ Id, ...asked }: Asked): Promise<GoodsDetail | 
     LvseNum: 0,
     JoinPrice: 0,
     freight: ruleOnPage({ goods: reply.ShopGoods, child: reply.ShopGoodsChild }),
+    region: regionIn(session.user),
   }
 }
 
@@ -50,11 +51,18 @@ async function loadScheme(detail: GoodsDetail) {
   detail.JoinPrice = reply.IsJoin ? joinDiscount(reply.JoinLevelInfo ?? [], JoinLevel) : 0
 }
 
-/** The rule by which the checkout will charge the freight. */
+const regionIn = ({ Province, City, Area }: Record<'Province' | 'City' | 'Area', string>) => ({
+  province: Province,
+  city: City,
+  town: Area,
+})
+
+/** The rule by which the checkout will charge the freight, and the address that it will propose. */
 async function loadFreight(detail: GoodsDetail) {
   const asked = { UserId: session.user.Id, IdList: detail.goods.Id, BuyNumList: 1, OptionIdList: '' }
   const reply = await postUrl('ShopInfo/GetFirmOrderInfo', asked)
   detail.freight = reply?.FirmOrderInfo?.[0] ?? detail.freight
+  if (reply?.AddressListInfo) detail.region = regionIn(reply.AddressListInfo)
 }
 
 /** The detail pictures; stray white space in the text doesn't belong to their URLs. */

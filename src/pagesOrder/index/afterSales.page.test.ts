@@ -4,7 +4,20 @@ import { addUpload, uploads } from '@/components/forms/form'
 import { openPage } from '@/framework/navigation'
 import { chooseFiles } from '@/phone/camera'
 import { refundRequest } from '@/rules/refund'
-import { arrives, gone, openApp, sees, sent, server, tap, tapTwice, type, until, view } from '~test/app'
+import {
+  arrives,
+  gone,
+  openApp,
+  reloadApp,
+  sees,
+  sent,
+  server,
+  tap,
+  tapTwice,
+  type,
+  until,
+  view,
+} from '~test/app'
 import { next, picture } from '~test/phone'
 
 const paidOrder = () =>
@@ -59,6 +72,16 @@ test('a refund arrives with its words and pictures, also after a failed upload a
   expect(sent('ShopInfo/UpdateOrderRefundInfo')).toHaveLength(2)
   expect(order).toMatchObject({ RefundState: 1, refund: { ApplyPrice: 12.34, Rtype: 0, Reason: '等不及了' } })
   expect(order.refund?.Imgs.split(',')).toHaveLength(2)
+})
+
+test('a refund request that may have arrived is not called failed while nothing can be looked up', async () => {
+  const order = await openRefund()
+  server.passes('ShopInfo/GetMyOrderDetailsInfo')
+  server.fails('ShopInfo/GetMyOrderDetailsInfo')
+  server.loses('ShopInfo/UpdateOrderRefundInfo')
+  await tap('确认申请')
+  await sees('申请可能已经提交。请先查看订单')
+  expect(order.RefundState).toBe(1)
 })
 
 test('what left while its refund was being asked for is not asked back', async () => {
@@ -149,6 +172,7 @@ test('another address waits for the merchant; a refusal leaves what was typed', 
   await tap('收货地址：')
   await tap('梁溪区')
   await tap('确定')
+  await reloadApp()
   server.refuses('ShopInfo/UpdateOrderOperateInfo', '')
   await tap('确认修改')
   await until(() => expect(sent('ShopInfo/UpdateOrderOperateInfo')).toHaveLength(1))

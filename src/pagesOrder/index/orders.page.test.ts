@@ -6,6 +6,7 @@ import { watchVideo } from '@/phone/video'
 import { openMiniProgram } from '@/phone/weixin'
 import {
   arrives,
+  enterPayPassword,
   gone,
   openApp,
   pressBack,
@@ -28,11 +29,6 @@ const mine = (Status: number, kind = 'goods') =>
 const openList = (state: number, query = {}) =>
   openApp('pagesOrder/index/index', { as: 101, query: { state, ...query } })
 
-async function enterPassword() {
-  await sees('请输入支付密码')
-  for (const digit of '123456') await tap(digit)
-}
-
 async function goBackFromSuccess() {
   await arrives('pagesCart/pay/paysuccess')
   await sees('看视频领绿色积分')
@@ -48,7 +44,7 @@ test('an order is paid from the list once: the sheet closes and the order leaves
   await tapTwice('去付款')
   await tap('余额支付')
   await tap('确认支付')
-  await enterPassword()
+  await enterPayPassword()
   await goBackFromSuccess()
   expect(order).toMatchObject({ Status: 1, PayType: 1 })
   expect(sent('UserInfo/GetBalancePayInfo')).toHaveLength(1)

@@ -2,7 +2,20 @@ import { expect, test } from 'vitest'
 import { openPage } from '@/framework/navigation'
 import { askPermission } from '@/phone/permission'
 import { openScanner } from '@/phone/scanner'
-import { arrives, gone, openApp, route, sees, sent, server, tap, type, until, view } from '~test/app'
+import {
+  arrives,
+  gone,
+  openApp,
+  reloadApp,
+  route,
+  sees,
+  sent,
+  server,
+  tap,
+  type,
+  until,
+  view,
+} from '~test/app'
 import { next } from '~test/phone'
 
 /** An order of two goods that still wait to be shipped. */
@@ -31,6 +44,7 @@ test('the buyer fetches it or a carrier brings it: neither leaves a trace in the
   await tap('到店自提', 1)
   await gone('快递公司：')
   await tap('到店自提', 1)
+  await reloadApp()
   await sees('快递公司：')
   await tap('确认发货', 1)
   await arrives('pagesMember/setting/setting')

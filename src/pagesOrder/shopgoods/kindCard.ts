@@ -34,7 +34,7 @@ export function rowCard(goods: ShopGoodsInfo, viewer: Member, ism: BuyMode): Goo
   const card = offerCard(goods, viewer, ism)
   return {
     ...card,
-    label: ism === BuyMode.ordinary ? (schemeLabel(goods) ?? memberLabel(viewer)) : '秒杀价',
+    label: ism === BuyMode.ordinary ? (schemeLabel(goods) ?? memberLabel(goods, viewer)) : '秒杀价',
     tags: card.tags.reverse(),
     sold: `已售${goods.Sales}`,
     mark: undefined,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { arrives, openApp, query, sees, sent, tap, type, until } from '~test/app'
+import { arrives, openApp, query, sees, sent, tap, type, until, view } from '~test/app'
 
 const path = 'Public/ShopInfo/GetShopGoodsInfo'
 
@@ -27,6 +27,15 @@ test('a zone sorts and searches its goods, and a card opens in the buy mode of t
   await tap(/带货价/)
   await arrives('pagesOrder/goods/goods')
   expect(query()).toMatchObject({ ism: '3' })
+})
+
+test('a manager is promised a subsidy, unless the friend who brought him here gets it', async () => {
+  const query = { type: 8, row: 0 }
+  await openApp('pagesOrder/shopgoods/index', { as: 123, query })
+  await sees(/送[\d.]+补贴/)
+  await openApp('pagesOrder/shopgoods/index', { as: 123, query: { ...query, shareid: 104 }, outside: true })
+  await sees(/会员价/)
+  expect(view()).not.toMatch(/送[\d.]+补贴/)
 })
 
 test('a visitor sees the goods too', async () => {

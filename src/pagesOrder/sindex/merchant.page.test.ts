@@ -179,6 +179,18 @@ test('the whole order is paid back once, to where the money came from', async ()
   await gone(order.OrderSn)
 })
 
+test('a refund that may have been made is not called failed while nothing can be looked up', async () => {
+  await openPaidOrder()
+  const read = 'ShopInfo/GetOrderDetailsByMerch'
+  // The order is read before the question and after it, then three times to find the refund.
+  Array.from({ length: 2 }).forEach(() => server.passes(read))
+  Array.from({ length: 3 }).forEach(() => server.fails(read))
+  server.loses(change)
+  await tap('订单退款')
+  await tap('确定')
+  await sees('订单可能已经变更，请刷新查看后再决定')
+})
+
 test('goods that were fetched while their refund was being decided are not paid back', async () => {
   const query = { osn: '' }
   await openApp('pagesOrder/sindex/item', {

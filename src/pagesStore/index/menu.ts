@@ -1,10 +1,11 @@
 // The rules of the menu page: cart changes, options, and the texts of its header and bottom bar.
 import { ServiceMode, type CartDish, type MenuDish, type MerchStoreBasicInfo } from '@/api/catering'
 import type { GoodsOption } from '@/api/goods'
+import type { Typed } from '@/api/goodsSpecs'
 import type { Point } from '@/phone/location'
 import { readList } from '@/rules/json'
 import { amountText, subtract, yuanText } from '@/rules/money'
-import type { ChosenDish } from '../dishes'
+import { countOf, type ChosenDish } from '../dishes'
 
 /** One piece more or less. */
 export interface Change {
@@ -30,8 +31,25 @@ export function changed(lines: ChosenDish[], { dish, by }: Change): ChosenDish[]
 export const optionsOf = ({ HasOption, GoodsOption }: MenuDish): GoodsOption[] =>
   HasOption ? readList<GoodsOption[]>(GoodsOption).flat() : []
 
-/** A line of the cart doesn't tell; the order would then be refused. */
-export const isSoldOut = ({ Total }: Pick<ChosenDish, 'Total'>): boolean => String(Total) === '0'
+const piecesOf = (stock: Typed | null | undefined) => (Number(stock ?? -1) < 0 ? Infinity : Number(stock))
+
+/** A line of the cart doesn't tell, but `shortage` does. */
+export const isSoldOut = ({ Total }: Pick<ChosenDish, 'Total'>): boolean => piecesOf(Total) === 0
+
+/** "红豆蛋糕仅剩3份" for the first dish of which `lines` hold more than there is. */
+export function shortage(lines: ChosenDish[], dishes: MenuDish[]): string | undefined {
+  for (const dish of dishes) {
+    const ordered = lines.filter(({ Id }) => Id === dish.Id)
+    const stocks = optionsOf(dish).map(({ paramsId, Stock }) => ({
+      name: `${dish.Title}（${paramsId}）`,
+      held: ordered.filter(({ OptionName }) => OptionName === paramsId),
+      left: piecesOf(Stock),
+    }))
+    stocks.push({ name: dish.Title, held: ordered, left: piecesOf(dish.Total) })
+    const short = stocks.find(({ held, left }) => countOf(held) > left)
+    if (short) return short.name + (short.left ? `仅剩${short.left}份` : '已售罄')
+  }
+}
 
 export const withOption = (
   dish: MenuDish,

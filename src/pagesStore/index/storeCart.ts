@@ -6,10 +6,11 @@ import { CartChange } from '@/api/checkout'
 import { MerchantType } from '@/api/merchant'
 import { useLoad } from '@/components/base/load'
 import { onShow } from '@/framework/page'
+import { showNone } from '@/framework/toast'
 import { confirmed, isLost, postUrl, type ReplyOf } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import type { ChosenDish } from '../dishes'
-import { changed, countIn, readLine, type Change } from './menu'
+import { changed, countIn, readLine, shortage, type Change } from './menu'
 
 type Step = Change | 'clear'
 
@@ -87,12 +88,23 @@ export function useStoreCart(MerchId: string) {
 
   onShow(() => menu.state === 'loading' || synchronise())
 
+  const lines = computed(() => waiting.value.reduce(applied, held()))
+
+  function addSub(dish: ChosenDish, by: Change['by']) {
+    const itself = menu.data?.dishes.filter(({ Id }) => Id === dish.Id) ?? []
+    const problem = by > 0 && shortage(changed(lines.value, { dish, by }), itself)
+    if (problem) showNone(problem)
+    else queue({ dish, by })
+  }
+
   return reactive({
     menu,
-    lines: computed(() => waiting.value.reduce(applied, held())),
+    lines,
     changing: computed(() => waiting.value.length > 0),
-    addSub: (dish: ChosenDish, by: Change['by']) => queue({ dish, by }),
+    addSub,
     clear: () => queue('clear'),
     synchronise,
+    /** What the order would be refused for: others may have bought meanwhile. */
+    shortage: () => shortage(lines.value, menu.data?.dishes ?? []),
   })
 }

@@ -128,6 +128,7 @@ test('the selling centre names the subsidy that a claim brings today, and claims
   const funds = server.user(123).balances.Frozen_balance
   await tapTwice('领取补贴')
   await sees('领取成功,请到个人中心查看')
+  await sees('今日补贴奖励：0 元')
   expect(server.user(123).balances.Frozen_balance).toBeCloseTo(funds + 20)
   expect(sent('ShopInfo/GetButieInfo')).toHaveLength(1)
 })

@@ -1,10 +1,10 @@
 // The figures and texts of a share: the sharer's price, the text around the link, the expected subsidy.
 import type { ShopGoods } from '@/api/goods'
-import { lowestOffer } from '@/rules/goodsOffer'
+import { lowestOffer, type LowestOffer } from '@/rules/goodsOffer'
 import { readList } from '@/rules/json'
 import { amountText } from '@/rules/money'
 import { nobody } from '@/rules/nobody'
-import { sharersSubsidy, type Levelled, type Offer } from '@/rules/offer'
+import { sharersSubsidy, type Levelled } from '@/rules/offer'
 import { priceText } from '@/rules/offerTexts'
 
 export type SharedGoods = ShopGoods
@@ -16,17 +16,22 @@ export function picturesOf({ Thumb, Thumburls }: Pick<SharedGoods, 'Thumb' | 'Th
 }
 
 /** What the friend pays and gets, who has no level. */
-const friendsOffer = (goods: SharedGoods): Offer => lowestOffer({ goods }, nobody).offer
+const friendsOffer = (goods: SharedGoods): LowestOffer => lowestOffer({ goods }, nobody)
 
-export const friendsPrice = (goods: SharedGoods): string => priceText(friendsOffer(goods))
+/** "￥75", and "￥75起" where other options cost more. */
+export function friendsPrice(goods: SharedGoods, per = ''): string {
+  const { offer, isFrom } = friendsOffer(goods)
+  return priceText(offer) + per + (isFrom ? '起' : '')
+}
 
 const rule = '—'.repeat(8)
 
 export function shareText(goods: SharedGoods, link: string): string {
-  const offer = friendsOffer(goods)
-  const { vouchers } = offer.gifts
+  const { vouchers } = friendsOffer(goods).offer.gifts
   const gift = vouchers > 0 ? [`赠送礼券：${amountText(vouchers)}`] : []
-  return [goods.Title, rule, `特价${priceText(offer)}元`, ...gift, rule, `点击查看：${link}`].join('\n')
+  return [goods.Title, rule, `特价${friendsPrice(goods, '元')}`, ...gift, rule, `点击查看：${link}`].join(
+    '\n',
+  )
 }
 
 /** What the sharer may expect of a sale; 0 where there is nothing to earn. */
