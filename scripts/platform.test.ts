@@ -99,10 +99,12 @@ test.each([
   expect(loadEnv('production', root).VITE_ORDER_SIGN_KEY).toBe(arrives)
 })
 
-test('a misspelt setting is named', () => {
-  expect(() => check(settings, withSettings('VITE_KEFU_URI=https://kefu.test\n'))).toThrow(
-    'VITE_KEFU_URI is none of the settings',
-  )
+test('a misspelt setting is named, unless a phone shell reads it', () => {
+  const root = withSettings('VITE_KEFU_URI=https://kefu.test\n')
+  expect(() => check(settings, root)).toThrow('VITE_KEFU_URI is none of the settings')
+  writeFileSync(join(root, 'chat.ts'), 'open(import.meta.env.VITE_KEFU_URI)')
+  vi.stubEnv('PHONE_SHELL', root)
+  expect(check(settings, root)).toBe(true)
 })
 
 test('a file whose first setting an editor has hidden behind a mark is named', () => {

@@ -1,5 +1,5 @@
 // Checks the settings of a build for a real platform: what is missing, cut short or has the wrong form.
-import { existsSync, readFileSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { loadEnv } from 'vite'
 
@@ -96,11 +96,20 @@ function readFiles(root: string, mode: string): Map<string, string> {
   return written
 }
 
+/** A phone shell's modules may have settings of their own. */
+function shellSettings(shell = process.env.PHONE_SHELL): string[] {
+  if (!shell) return []
+  return readdirSync(shell, { recursive: true, encoding: 'utf8' })
+    .filter((name) => /\.(ts|vue)$/.test(name))
+    .flatMap((name) => readFileSync(join(shell, name), 'utf8').match(/VITE_\w+/g) ?? [])
+}
+
 /** True when the settings describe a real platform, false without any. Throws when they can't work. */
 export function checkSettings(root: string, mode: string): boolean {
   const settings = loadEnv(mode, root)
   const written = readFiles(root, mode)
-  const misspelt = [...written.keys()].filter((name) => !known.has(name))
+  const ofShell = shellSettings()
+  const misspelt = [...written.keys()].filter((name) => !known.has(name) && !ofShell.includes(name))
   // These don't arrive whole: "#" begins a comment, "$" stands for another setting.
   const cut = [...written].flatMap(([name, text]) =>
     name in process.env || text === settings[name] ? [] : [name],

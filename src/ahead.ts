@@ -19,7 +19,7 @@ addEventListener(
   ({ target }) => {
     const launch = document.querySelector<HTMLElement>('.launch')
     if (!launch || !(target instanceof HTMLScriptElement)) return
-    const isAtRoot = /^\/[^/]*$/.test(location.pathname)
+    const isAtRoot = /^\/(index\.html)?$/.test(location.pathname)
     launch.textContent = isAtRoot ? '网络不给力，点这里重新加载' : '应用没有打开：它要放在域名的根目录下'
     launch.classList.add('failed')
     launch.onclick = () => location.reload()

@@ -12,14 +12,16 @@ export const contactSeller = ({ ImUid, open_kfurl, Cbtel }: Partial<OrderShop> =
   contact({ ImUid, service: open_kfurl, phone: Cbtel }, '商家暂未留下联系方式')
 
 export async function contactSellerOf({ OrderSn, ImUid }: Listed) {
-  const order = chatMissing && (await postUrl('ShopInfo/GetMyOrderDetailsInfo', { OrderSn }, { loading }))
-  if (order !== undefined) await contactSeller((order && order.TotalOrderMerchInfo?.[0]) || { ImUid })
+  if (!chatMissing) return contactSeller({ ImUid })
+  const order = await postUrl('ShopInfo/GetMyOrderDetailsInfo', { OrderSn }, { loading })
+  if (order) await contactSeller(order.TotalOrderMerchInfo?.[0] ?? { ImUid })
 }
 
 export const contactBuyer = ({ ImUid, MemberMobile }: Partial<MerchantOrder>) =>
   contact({ ImUid, phone: MemberMobile }, '买家暂未留下联系方式')
 
 export async function contactBuyerOf({ OrderSn, ImUid }: Listed) {
-  const order = chatMissing && (await postUrl('ShopInfo/GetOrderDetailsByMerch', { OrderSn }, { loading }))
-  if (order !== undefined) await contactBuyer((order && order.ShopOrder) || { ImUid })
+  if (!chatMissing) return contactBuyer({ ImUid })
+  const order = await postUrl('ShopInfo/GetOrderDetailsByMerch', { OrderSn }, { loading })
+  if (order) await contactBuyer(order.ShopOrder ?? { ImUid })
 }

@@ -54,9 +54,16 @@ test.each([
   expect(kilometres({ latitude: 31, longitude: 120 }, north)).toBe(shown)
 })
 
-test('the earliest time is an hour from now, also past midnight', () => {
-  expect(earliestTime(readTime('2026-01-01 09:05').getTime())).toBe('10:05')
-  expect(earliestTime(readTime('2026-01-01 23:40').getTime())).toBe('00:40')
+test.each([
+  ['09:05', '06:30', '21:00', '10:05'],
+  ['23:40', null, null, '00:40'],
+  ['23:40', '17:00', '02:00', '00:40'],
+  ['20:30', '06:30', '21:00', '21:00'], // it closes within the hour
+  ['22:00', '06:30', '21:00', '06:30'],
+  ['03:00', '17:00', '02:00', '17:00'],
+])('at %s, a store open from %s to %s serves at %s', (now, SaleStartTime, SaleCloseTime, time) => {
+  const hours = { SaleStartTime, SaleCloseTime }
+  expect(earliestTime(readTime(`2026-01-01 ${now}`).getTime(), hours)).toBe(time)
 })
 
 test.each([

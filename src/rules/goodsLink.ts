@@ -1,5 +1,5 @@
 // The record of a goods that travels in a chat message of the kind "shoplink".
-import type { ShopGoodsInfo } from '@/api/goods'
+import type { ShopGoods, ShopGoodsInfo } from '@/api/goods'
 import { offerOf, type Buyer } from './offer'
 
 const copied = [
@@ -15,9 +15,11 @@ const copied = [
   'IsVip',
   'IsJoin',
   'IsJoinFl',
+  'BuyLevels',
 ] as const
 
-type Copied = Partial<Pick<ShopGoodsInfo, (typeof copied)[number]>>
+/** Only a goods page knows the `BuyLevels`. */
+type Copied = Partial<Pick<ShopGoodsInfo & Pick<ShopGoods, 'BuyLevels'>, (typeof copied)[number]>>
 
 export type LinkedGoods = { Id: number; Title: string; Thumb: string } & Copied
 

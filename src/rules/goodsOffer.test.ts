@@ -19,12 +19,13 @@ const manager: Buyer = {
 const cell = (paramsId: string, ProductPrice: number, CostPrice: number, Stock = 9) => {
   return { paramsId, params1Content: '{}', ProductPrice, CostPrice, Stock }
 }
-/** The goods' own price and cost are the lowest of all its options. */
+/** The goods' own price and cost are the lowest of all its options; two pieces are the smallest order. */
 const withOptions = (...cells: ReturnType<typeof cell>[]) =>
   ({
     goods: {
       Id: 7,
       Type: 0,
+      MinBuy: 2,
       HasOption: 1,
       ProductPrice: 100,
       CostPrice: 50,
@@ -37,7 +38,12 @@ test.each([
   ['a manager pays for one option, not the price of one with the cost of another', manager, 85, true],
   ['others', nobody, 100, true],
 ])('"from" is a price that can be paid: %s', (_, viewer, price, isFrom) => {
-  const goods = withOptions(cell('小', 100, 70), cell('大', 120, 80), cell('无货', 60, 60, 0))
+  const goods = withOptions(
+    cell('小', 100, 70),
+    cell('大', 120, 80),
+    cell('无货', 60, 60, 0),
+    cell('只剩一件', 70, 70, 1),
+  )
   // Lists still name the price of the option that is sold out.
   expect(lowestOffer(goods, viewer)).toMatchObject({ offer: { price }, isFrom, soldOut: { price: 60 } })
 })

@@ -12,7 +12,7 @@ import {
   type Buyer,
   type FreightTerms,
 } from './offer'
-import { readOptions, type Option } from './purchase'
+import { isAvailable, readOptions, type Option } from './purchase'
 
 /** A shared goods comes without its `child`; it then counts as one that pays agents. */
 type Page = Pick<GoodsDetail, 'goods'> & { child?: Pick<GoodsDetail['child'], 'NocomMission'> }
@@ -50,8 +50,8 @@ export function lowestOffer(page: Page, viewer: Buyer, purchase?: BuyingTerms): 
     option,
     offer: offerOf(onPage(page, option), viewer, purchase),
   }))
-  const inStock = choices.filter(({ option }) => option.Stock > 0)
-  const offered = inStock.length ? inStock : choices
+  const available = choices.filter(({ option }) => isAvailable(page.goods, option))
+  const offered = available.length ? available : choices
   const lowest = cheapest(offered) ?? { offer: offerOf(onPage(page), viewer, purchase) }
   const { price } = lowest.offer
   const below = choices.filter(({ offer }) => offer.price < price)

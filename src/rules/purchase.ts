@@ -69,6 +69,10 @@ function readOption(cell: GoodsOption): Option {
 export const findOption = (options: Option[], values: string[]): Option | undefined =>
   options.find((option) => option.values.join('\n') === values.join('\n'))
 
+/** There are enough pieces for the smallest order. */
+export const isAvailable = ({ MinBuy }: Pick<ShopGoods, 'MinBuy'>, option: Option | undefined): boolean =>
+  (option?.Stock ?? 0) >= (MinBuy || 1)
+
 interface CountLimits {
   least: number
   /** When it is below `least` the goods can't be bought now; `tooMany` is the reason. */

@@ -36,6 +36,14 @@ export function categoryNote({ Status, IsJoin, Tel, InCome }: Noted): string {
   return (IsJoin ? '诚邀加盟，奖励消费补贴' : '本店线上付款奖励补贴') + percent
 }
 
+export type Hours = Record<'SaleStartTime' | 'SaleCloseTime', string | null>
+
+/** "09:30" within the hours, which may pass midnight; a store without hours is always open. */
+export function isOpenAt(time: string, { SaleStartTime: start, SaleCloseTime: end }: Hours): boolean {
+  if (!start || !end) return true
+  return end <= start ? time >= start || time < end : time >= start && time < end
+}
+
 /** "次日02:00" for a store that is open past midnight. */
 export const closingText = (start: string | null, end: string | null): string =>
   start && end && end <= start ? `次日${end}` : (end ?? '')

@@ -6,7 +6,7 @@ import { openPage } from '@/framework/navigation'
 import { showLoading } from '@/framework/toast'
 import { pay } from '@/phone/payment'
 import { yuanText } from '@/rules/money'
-import { postUrl } from '@/utils/httpClient'
+import { isLost, postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { blankOrder } from './payableOrder'
 import { usePayChoice } from './payChoice'
@@ -15,18 +15,15 @@ import type { PaymentOptions } from './paymentOptions'
 /** Any amount: for a page that doesn't know it yet. */
 export const oneFen = 0.01
 
-async function cardBalance(MerchId: number): Promise<number> {
-  const asked = { MerchId, UserId: session.user.Id }
-  return (await postUrl('ShopInfo/GetMemberShipInfo', asked, { quiet: true }))?.Credit_balance ?? 0
-}
-
-/** What the user has, as the server will show it beside the order. */
-async function loadBalances(price: number, shop?: number) {
+/** What the user has, as the server will show it beside the order; `undefined` when that can't be read. */
+async function loadBalances(price: number, MerchId?: number) {
   const own = await loadOwnBalances()
   if (own?.Credit_balance === undefined) return undefined
   const { Credit_balance: Balance, Frozen_balance = 0 } = own
-  const Merchbalance = shop && Balance < price ? await cardBalance(shop) : 0
-  return { Balance, Frozen_balance, Merchbalance }
+  if (!MerchId || Balance >= price) return { Balance, Frozen_balance }
+  const asked = { MerchId, UserId: session.user.Id }
+  const card = await postUrl('ShopInfo/GetMemberShipInfo', asked, { quiet: true })
+  return isLost(card) ? undefined : { Balance, Frozen_balance, Merchbalance: card?.Credit_balance ?? 0 }
 }
 
 /**

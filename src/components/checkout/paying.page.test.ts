@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
+import { PayType } from '@/api/orders'
 import { goBack, openPage } from '@/framework/navigation'
 import { pay } from '@/phone/payment'
+import { settle } from '~backend/orders/orderBook'
 import { cancel } from '~backend/orders/refunds'
 import {
   arrives,
@@ -187,7 +189,7 @@ test('whoever comes back to a level goes on with its unpaid order', async () => 
   expect(ordersOf('level')).toHaveLength(earlier + 2)
 })
 
-// 4 -- a second tab
+// 4 -- a second tab, or phone
 
 test('a top-up that a second tab has paid meanwhile is not paid again', async () => {
   const page = 'pagesMember/smember/recharge'
@@ -213,4 +215,23 @@ test('a top-up that a second tab has paid meanwhile is not paid again', async ()
   await sees('上次的订单已经支付成功')
   expect(ordersOf('cardTopUp')).toHaveLength(earlier + 1)
   answer()
+})
+
+test('a bill is not called paid because an equal one was, on another phone', async () => {
+  const shop = { mid: 900 }
+  async function order() {
+    await sees('金额键盘')
+    for (const key of '12') await tap(key)
+    await tap('付款')
+  }
+  await openApp('pagesMemberShop/paycode/payment', { as: 101, query: shop })
+  await order()
+  await closeSheet()
+  settle(server.db, newest(), server.user(101), PayType.balance)
+  await restartApp('pagesMemberShop/paycode/payment', shop)
+  await order()
+  await sees('上次的订单已经支付成功')
+  await tap('付款')
+  await sees('请选择支付方式')
+  expect(newest()).toMatchObject({ Price: 12, Status: 0 })
 })

@@ -104,6 +104,8 @@ export function usePayment(options: PaymentOptions = {}) {
     if (state === 'cancelled') await onCancelled()
     else if (state === 'paid') {
       if (wasDue) await finish(choice.chosen.value, earlier)
+      // Begun on an earlier visit and paid elsewhere since: what the user wants now isn't paid.
+      else if (begun.isRecalled()) await finish(choice.chosen.value, true)
       else await showSettled(order.value!)
       if (begun.order.value) forgetOrder()
     }

@@ -18,6 +18,7 @@ import { firstProblem } from '@/rules/checks'
 import { digest } from '@/rules/digest'
 import type { Purchase } from '@/rules/purchase'
 import { isLost, postUrl, type ReplyOf } from '@/utils/httpClient'
+import { longestWay } from '@/utils/request'
 import { showNone } from '@/framework/toast'
 import { notify } from '@/utils/push'
 import { session } from '@/utils/session'
@@ -109,10 +110,6 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
   const goods = digest(JSON.stringify([ism, IdList, BuyNumList, OptionIdList]))
   /** After a lost answer the order may exist, and its vouchers be gone: whoever buys the same again is asked. */
   const attempt = useAttempt<Attempt>(() => `unanswered-${session.user.Id}-order`)
-  function mayExist(): boolean {
-    const last = attempt.unanswered()
-    return last?.goods === goods && Math.abs(Date.now() - last.sentAt) < stillNews
-  }
 
   async function createOrder(): Promise<string | undefined> {
     const to = address.value
@@ -126,7 +123,7 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
     if (problem) return void showNone(problem, 3000)
     if (!to) return void askForAddress()
     if (!(await recipient.isStillTrue())) return
-    if (mayExist() && !(await mayTryAgain())) return
+    if (!(await mayTryAgain())) return
     const Pwd = takesVouchers ? await askPassword() : ''
     return Pwd === undefined ? undefined : placeOrder(to, Pwd)
   }
@@ -137,9 +134,14 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
   }
 
   async function mayTryAgain(): Promise<boolean> {
+    const last = attempt.unanswered()
+    const age = Math.abs(Date.now() - (last?.sentAt ?? 0))
+    if (last?.goods !== goods || age > stillNews) return true
     const choices = { title: '上次下单没有收到结果', ok: '查看订单', cancel: '重新下单' }
     const look = await ask('订单可能已经生成。请先在我的订单中确认，避免重复下单。', choices)
     if (look) openPage('pagesOrder/index/index', { state: OrderTab.all })
+    // The call can no longer arrive, so the orders show for good whether there is one.
+    if (look && age > longestWay) attempt.forget()
     return look === false
   }
 

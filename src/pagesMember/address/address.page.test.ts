@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { findPosition } from '@/phone/location'
 import { askPermission } from '@/phone/permission'
-import { arrives, openApp, pickedOn, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
+import { arrives, gone, openApp, pickedOn, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
 import { next } from '~test/phone'
 
 test('a pasted text becomes an address that is saved once', async () => {
@@ -33,6 +33,17 @@ async function editHome() {
   })
   await tap('编辑林小柚')
 }
+
+test('a deletion whose answer was lost ends in the list', async () => {
+  await editHome()
+  server.loses('UserInfo/DeleteMemberAddress')
+  server.fails('UserInfo/GetMemberAddress')
+  await tap('删除地址')
+  await sees('没有收到结果')
+  await tap('删除地址')
+  await arrives('pagesMember/address/list')
+  await gone(/柚香苑/)
+})
 
 async function smartFill(text: string) {
   await type('试试粘贴', text)

@@ -2,7 +2,7 @@
 import type { RateTier, TierList } from '@/api/cashier'
 import type { Check } from '@/rules/checks'
 import { goodsLimits } from '@/rules/goodsLimits'
-import { add, percentOf, readAmount } from '@/rules/money'
+import { add, amountText, percentOf, readAmount } from '@/rules/money'
 import { rateOf } from '@/rules/rateTiers'
 
 type Field = [label: string, placeholder: string]
@@ -17,6 +17,8 @@ interface TierTexts {
   line: (money: number, persent: number) => string
 }
 
+const shareText = (money: number, persent: number) => amountText(percentOf(money, persent))
+
 export const tierTexts: Record<TierList, TierTexts> = {
   DistriBution: {
     title: '扫码分销',
@@ -24,7 +26,7 @@ export const tierTexts: Record<TierList, TierTexts> = {
     rate: ['分销利润', '请输入赠送金额百分比'],
     note: '注意：此设置只对扫码时分销有效',
     amountName: '分销金额',
-    line: (money, persent) => `消费满${money}元*分销${persent}%=分销金额${percentOf(money, persent)}元`,
+    line: (money, persent) => `消费满${money}元*分销${persent}%=分销金额${shareText(money, persent)}元`,
   },
   MemberShip: {
     title: '充值赠送',
@@ -48,7 +50,7 @@ export const tierTexts: Record<TierList, TierTexts> = {
     rate: ['消费抵扣', '请输入抵扣的百分比'],
     note: '注：抵扣金额以绿色积分形式返给商家',
     amountName: '消费金额',
-    line: (money, persent) => `消费满${money}元*储值抵扣${persent}%=抵扣金额${percentOf(money, persent)}元`,
+    line: (money, persent) => `消费满${money}元*储值抵扣${persent}%=抵扣金额${shareText(money, persent)}元`,
   },
   JoinFree: {
     title: '创业补贴抵扣',
@@ -56,7 +58,7 @@ export const tierTexts: Record<TierList, TierTexts> = {
     rate: ['补贴抵扣', '请输入抵扣的百分比'],
     note: '注：促进商家锁客引流以绿色积分形式返还',
     amountName: '消费金额',
-    line: (money, persent) => `消费满${money}元*基金抵扣${persent}%=抵扣金额${percentOf(money, persent)}元`,
+    line: (money, persent) => `消费满${money}元*基金抵扣${persent}%=抵扣金额${shareText(money, persent)}元`,
   },
 }
 

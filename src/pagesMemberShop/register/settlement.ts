@@ -20,6 +20,7 @@ export const blankSettlement = (Region: string[]) => ({
   P_BankCode: '',
   P_PayBankName: '',
   P_CnapsNo: '',
+  P_Region: Region,
   Acctlicensepic: '',
   AcctlicensepicId: '',
   AreaCode: '',
@@ -31,12 +32,14 @@ export const settlementAccounts = {
   corporate: {
     photo: 'Acctlicensepic',
     number: 'P_AcctId',
+    region: 'P_Region',
     bank: { key: 'p_bank', name: 'P_BankName', code: 'P_BankCode' },
     branch: { key: 'p_paybank', name: 'P_PayBankName', code: 'P_CnapsNo' },
   },
   personal: {
     photo: 'Settlebankpic',
     number: 'AcctId',
+    region: 'Region',
     bank: { key: 'bank', name: 'BankName', code: 'BankCode' },
     branch: { key: 'paybank', name: 'PayBankName', code: 'CnapsNo' },
   },

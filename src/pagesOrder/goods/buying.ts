@@ -9,7 +9,15 @@ import { ListKind } from '@/api/goodsLists'
 import { greenSalesNeeded, SchemeLevel, UpgradeFace } from '@/api/levels'
 import { lowestOffer } from '@/rules/goodsOffer'
 import { specKinds } from '@/rules/goodsTexts'
-import { countLimits, findOption, goodsPurchase, holdCount, readOptions, type Option } from '@/rules/purchase'
+import {
+  countLimits,
+  findOption,
+  goodsPurchase,
+  holdCount,
+  isAvailable,
+  readOptions,
+  type Option,
+} from '@/rules/purchase'
 import { outsideSale, reservedFor } from '@/rules/saleTerms'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
@@ -33,7 +41,9 @@ export function useBuying(detail: GoodsDetail) {
   const first = kinds.map(({ values }) => values[0]?.content ?? '')
   /** The first values; if they are sold out, those whose price the page names. */
   const chosen = ref(
-    findOption(options, first)?.Stock ? first : (lowestOffer(detail, session.user).option?.values ?? first),
+    isAvailable(goods, findOption(options, first))
+      ? first
+      : (lowestOffer(detail, session.user).option?.values ?? first),
   )
   const option = computed(() => findOption(options, chosen.value))
 
@@ -53,7 +63,8 @@ export function useBuying(detail: GoodsDetail) {
   }
 
   /** Whether an option with this value, the other kind left as it is, can be bought. */
-  const inStock = (kind: number, value: string) => !!findOption(options, changed(kind, value))?.Stock
+  const inStock = (kind: number, value: string) =>
+    isAvailable(goods, findOption(options, changed(kind, value)))
 
   /** The chosen option; `undefined`, after a toast, when even the minimum count can't be bought. */
   function takeOption(): Option | undefined {

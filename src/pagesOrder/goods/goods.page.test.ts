@@ -227,6 +227,10 @@ test('the freight is that to the address of the checkout', async () => {
   await tap('立即购买', 1)
   await arrives('pagesCart/order/create')
   await sees(/运费总计\s*30元/)
+
+  server.db.addresses.find(({ UserId, IsDefault }) => UserId === 101 && IsDefault)!.Province = '江苏省'
+  await pressBack()
+  await sees('快递费：6元')
 })
 
 test('another region is saved and changes the freight', async () => {

@@ -58,7 +58,7 @@ const regionIn = ({ Province, City, Area }: Record<'Province' | 'City' | 'Area',
 })
 
 /** The rule by which the checkout will charge the freight, and the address that it will propose. */
-async function loadFreight(detail: GoodsDetail) {
+export async function loadFreight(detail: GoodsDetail) {
   const asked = { UserId: session.user.Id, IdList: detail.goods.Id, BuyNumList: 1, OptionIdList: '' }
   const reply = await postUrl('ShopInfo/GetFirmOrderInfo', asked)
   detail.freight = reply?.FirmOrderInfo?.[0] ?? detail.freight

@@ -6,6 +6,7 @@ import { LineKind } from '@/api/signedOrders'
 import { clock } from '@/rules/dates'
 import { add } from '@/rules/money'
 import { ratesOf, type Levelled } from '@/rules/offer'
+import { isOpenAt, type Hours } from '@/rules/stores'
 import { rebate, sumsOf, type ChosenDish } from '../dishes'
 import { storeServices } from '../serviceModes'
 
@@ -13,7 +14,7 @@ import { storeServices } from '../serviceModes'
 export interface Wishes {
   mode: ServiceMode
   address: DeliveryAddress
-  /** Pickup time and delivery time, "HH:MM". */
+  /** Pickup time and delivery time, "HH:MM"; empty until the store's hours are known. */
   ZtTime: string
   SdTime: string
   remark: string
@@ -30,8 +31,12 @@ interface Meal {
 
 type Buyer = Levelled & Pick<UserInfo, 'Id' | 'AgentThreeLevel'>
 
-/** An hour from now, "HH:MM". */
-export const earliestTime = (now: number): string => clock(now + 3_600_000)
+/** An hour from now, "HH:MM", or the time nearest to that at which the store is open. */
+export function earliestTime(now: number, hours: Hours): string {
+  const soon = clock(now + 3_600_000)
+  if (isOpenAt(soon, hours)) return soon
+  return (isOpenAt(clock(now), hours) ? hours.SaleCloseTime : hours.SaleStartTime) ?? soon
+}
 
 /** What the customer pays. */
 export const subtotal = (lines: ChosenDish[], mode: ServiceMode, store: Meal['store']): number =>

@@ -34,5 +34,8 @@ export function shareText(goods: SharedGoods, link: string): string {
   )
 }
 
-/** What the sharer may expect of a sale; 0 where there is nothing to earn. */
-export const subsidyEstimate = (goods: SharedGoods, sharer: Levelled): number => sharersSubsidy(goods, sharer)
+/** What the sharer may expect of a sale at the friend's price; 0 where there is nothing to earn. */
+export function subsidyEstimate(goods: SharedGoods, sharer: Levelled): number {
+  const { ProductPrice, CostPrice } = friendsOffer(goods).option ?? goods
+  return sharersSubsidy({ ...goods, ProductPrice, CostPrice }, sharer)
+}
