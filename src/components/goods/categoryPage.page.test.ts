@@ -13,7 +13,7 @@ test('goods are asked for kind by kind, in order and page by page; a late answer
   const answerLate = server.holds(feed)
   await tap('雨伞')
   await tap('全部商品')
-  await tap('价格', 1) // the neighbouring category has a sort bar, too
+  await tap('价格')
   const pane = document.querySelector('.pane[aria-hidden="false"]')!
   await until(() => expect(pane.querySelectorAll('.goods-card').length).toBeGreaterThan(4))
   const asked = () => sent(feed).filter(({ TCcates }) => TCcates)
