@@ -31,7 +31,7 @@ export interface AppEvents {
   /** A withdrawal of this many yuan succeeded: pages that show the balance take it off. */
   Ed: number | string
 
-  /** The address book changed: the saved address, or true after a deletion. */
+  /** The address book changed: the saved address, or true after a deletion or a lost answer. */
   As: Partial<MemberAddressInfo> | true
   /** The user picked this address from the book, or typed one that is not saved. */
   Address: MemberAddressInfo | AddressFields

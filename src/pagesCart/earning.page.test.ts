@@ -7,6 +7,7 @@ import { authorise } from '@/phone/accounts'
 import { playSound } from '@/phone/sound'
 import { watchVideo } from '@/phone/video'
 import { globalData } from '@/utils/globalData'
+import { session } from '@/utils/session'
 
 async function openCentre(monthPoints = 0) {
   const before = (db: typeof server.db) =>
@@ -110,6 +111,24 @@ test('a grade that another phone has taken meanwhile is not exceeded', async () 
   await tap('立刻升级')
   await sees('您已经是Vip.3')
   expect(server.user(123).balances.ShareReward).toBe(70)
+})
+
+test('a grade whose answer was lost hides none that another phone has taken since', async () => {
+  const upgrade = 'VipGradeInfo/AutoVipSelfMotion'
+  await openApp('pagesCart/cps/cps', {
+    as: 123,
+    before: (db) => void (db.users.find(({ Id }) => Id === 123)!.balances.ShareReward = 100),
+  })
+  await tap('升级')
+  server.loses(upgrade)
+  server.passes('UserInfo/GetTaskInfo')
+  server.fails('UserInfo/GetTaskInfo')
+  await tap('立刻升级')
+  await sees('切勿重复升级')
+  server.call(upgrade, { Type: 1 }, 123)
+  await tap('升级')
+  await sees('升级成功')
+  expect(session.user.RecommendLevel).toBe(4)
 })
 
 test('the feed watch is claimed at its end, also when its start was not registered', async () => {

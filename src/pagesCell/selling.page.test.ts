@@ -83,9 +83,10 @@ test('a deposit that the owner raises while it is agreed to is not taken', async
 })
 
 test.each([
-  ['an equal listing', 1],
-  ['another listing', -1],
-])('%s that another phone has grabbed is not taken for an order of this one', async (_, at) => {
+  ['an equal listing', 1, '网络连接失败'],
+  ['another listing', -1, '网络连接失败'],
+  ['an equal listing, gone from a list that is lost,', 1, '可能已经下单'],
+])('%s that another phone has grabbed is not taken for an order of this one', async (_, at, told) => {
   await openApp('pagesCell/besell/list', {
     as: 101,
     query: { type: 1, mid: 1, stime: '09:30', etime: '21:00' },
@@ -94,9 +95,10 @@ test.each([
   await sees('立即下单')
   const free = server.db.listings.filter(({ zone, seller, taken }) => zone === 1 && seller !== 101 && !taken)
   server.fails('StoreInfo/GetQianGouInfo')
+  if (told === '可能已经下单') server.fails('StoreInfo/GetCellShopGoodsInfo')
   openTrade(server.db, server.user(101), free.at(at)!)
   await tap('立即下单')
-  await sees('网络连接失败')
+  await sees(told)
   expect(view()).not.toContain('下单成功')
 })
 

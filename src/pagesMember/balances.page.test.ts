@@ -8,6 +8,7 @@ import {
   gone,
   openApp,
   query,
+  reloadApp,
   restartApp,
   sees,
   sent,
@@ -195,6 +196,14 @@ test('leaving the page does not forget a transfer without an answer', async () =
   await sees('上一笔转账（50元）已经转出')
   await sees('我的消费金：750元')
   expect(sent(trade)).toHaveLength(1)
+})
+
+test('a reloaded transfer page shows what the sender has by now', async () => {
+  await openApp('pagesMember/smember/frecharge', { as: 101, query: { info, yue: 800 } })
+  await sees('我的消费金：800元')
+  server.call(trade, { Type: 5, PUserId: 123, Price: 50, Pwd: server.user(101).payPassword }, 101)
+  await reloadApp()
+  await sees('我的消费金：750元')
 })
 
 test('a link from outside cannot name the recipient of a transfer', async () => {

@@ -5,7 +5,7 @@ import { ask } from '@/framework/ask'
 import { usePick } from '@/framework/navigation'
 import { keepValue, onShow, usePage } from '@/framework/page'
 import { top } from '@/framework/stack'
-import { longToast, showNone } from '@/framework/toast'
+import { longToast, overlay, showNone } from '@/framework/toast'
 import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
@@ -78,6 +78,7 @@ export function useChosenAddress({ sameCity = false, usual }: ChosenAddress = {}
   async function isStillTrue(): Promise<boolean> {
     const shown = current.value
     const found = isReplaced ? 'gone' : await look()
+    if (isReplaced) overlay.toast = undefined // the question says it again
     isReplaced = false
     const now = current.value
     if (top.value !== page) return false // the session has ended, and the sign-in is in front

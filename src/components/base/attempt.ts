@@ -11,7 +11,7 @@ import { globalData } from '@/utils/globalData'
  */
 export function useAttempt<Attempt>(at: string | (() => string)) {
   const place = typeof at === 'string' ? undefined : at
-  /** This page's last one, as JSON text, since the page may go on changing what it sent. */
+  /** This page's last one, as JSON text. */
   let own = ''
   // One that begins with a tap, as for a dialog, ends with it.
   if (typeof at === 'string' && getCurrentScope())
@@ -27,9 +27,11 @@ export function useAttempt<Attempt>(at: string | (() => string)) {
     return JSON.stringify(attempt) === globalData.succeeded.get(place()) ? undefined : attempt
   }
 
-  function remember(attempt: Attempt) {
+  /** Returns a copy, since the page may go on changing what it sent. */
+  function remember(attempt: Attempt): Attempt {
     own = JSON.stringify(attempt)
     if (place) writeStore(place(), attempt)
+    return JSON.parse(own) as Attempt
   }
 
   /** The store keeps a success until it surely is on the screen: after a reload just then, the user is still told. */

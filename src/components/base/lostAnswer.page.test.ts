@@ -6,7 +6,19 @@ import { addRecord } from '~backend/farm/eggRecords'
 import { book } from '~backend/wallet/ledger'
 import { authorise, authoriseNumber } from '@/phone/accounts'
 import { readClipboard } from '@/phone/device'
-import { arrives, enterPayPassword, openApp, pressBack, sees, sent, server, tap, type } from '~test/app'
+import { openPage } from '@/framework/navigation'
+import {
+  arrives,
+  enterPayPassword,
+  openApp,
+  pressBack,
+  sees,
+  sent,
+  server,
+  tap,
+  type,
+  until,
+} from '~test/app'
 import { next } from '~test/phone'
 
 const trade = 'StoreInfo/GetOrderChuliInfo'
@@ -200,6 +212,20 @@ test('a transfer that another tab has cleared up meanwhile is not offered again 
   await transfer()
   await sees('转账成功')
   expect(user().balances.Frozen_balance).toBe(750)
+})
+
+test('a late answer leaves open what another tab has sent since', async () => {
+  await openApp('pagesMember/smember/frecharge', { as: 101, query })
+  const answer = server.holds(trade)
+  await transfer()
+  await until(() => expect(user().balances.Frozen_balance).toBe(750))
+  // The other tab has found the first one, and has had no answer to the next.
+  const next = { sent: { Price: 30, PUserId: 123 }, before: [], sentAt: Date.now() }
+  localStorage.setItem('unanswered-101-transfer-5', JSON.stringify(next))
+  answer()
+  await sees('转账成功')
+  openPage('pagesMember/smember/frecharge', query)
+  await sees('查询转账结果')
 })
 
 test('a page that asks for its transfer is told, even if another tab has forgotten it since', async () => {

@@ -1,6 +1,6 @@
 // Sending what must not happen twice: a payment, a new record. After a lost answer nothing more is sent until the
 // server's records show what became of it, or until the call can no longer arrive.
-import { reactive, ref } from 'vue'
+import { computed, reactive, shallowRef } from 'vue'
 import { onShow } from '@/framework/page'
 import { longToast, showLoading, showNone } from '@/framework/toast'
 import { confirmed, isLost, networkLost, type Reply } from '@/utils/httpClient'
@@ -69,29 +69,29 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
   /** What takes every further change. */
   let made = options.edited || undefined
 
-  /** What this page still has to tell, even if another tab has cleared it up and forgotten it. */
-  let untold: Attempt<Sent, Id> | undefined
+  /** What this page has to find out and tell, even if another tab has done so and forgotten it. */
+  const pending = shallowRef<Attempt<Sent, Id>>()
   function latest() {
-    if (untold && ended.has(untold.sentAt)) untold = undefined
-    return (untold = last.unanswered() ?? untold)
+    if (!pending.value || ended.has(pending.value.sentAt)) pending.value = last.unanswered()
+    return pending.value
   }
+  latest()
+  if (key) onShow(latest)
 
-  /** While true, the page only offers `findOut`. */
-  const unanswered = ref(!!latest())
-  if (key) onShow(() => (unanswered.value = !!latest()))
-
-  function forget(isSuccess = false) {
-    if (untold) ended.add(untold.sentAt)
-    last.forget(isSuccess)
-    unanswered.value = false
+  function forget(attempt: Attempt<Sent, Id>, isSuccess?: boolean) {
+    ended.add(attempt.sentAt)
+    // Another tab may have sent one since, which stays open.
+    if (isLatest(attempt)) last.forget(isSuccess)
+    latest()
   }
+  const isLatest = ({ sentAt }: Attempt<Sent, Id>) => last.unanswered()?.sentAt === sentAt
 
   /** The success that the records show, or `missing`; `undefined`, after a toast, while that is open. */
   async function clearUp(attempt: Attempt<Sent, Id>): Promise<Exclude<Finding<Id>, 'unread'> | undefined> {
     const { sent, before, sentAt } = attempt
     // An older version of the app kept too little to compare.
     if (!Array.isArray(before)) {
-      forget()
+      forget(attempt)
       return void showNone(
         `上次${verb}没有收到结果，请先查看${showsIn ?? '记录'}，切勿重复${verb}`,
         longToast,
@@ -100,20 +100,16 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
     const close = showLoading(`正在查询${verb}结果`)
     if (key) await requests.get(place())
     // Another page may have had its answer meanwhile. A clock that was set back must not lock the page.
-    const isOver = !last.unanswered() || Math.abs(Date.now() - sentAt) > longestWay
+    const isOver = !isLatest(attempt) || Math.abs(Date.now() - sentAt) > longestWay
     const look = async () => findSent(before, await records(sent, before))
     const found = await askAgain(look, (finding) => isOver || finding !== 'missing')
     close()
     const isIt = typeof found === 'string' || !recognise || (await recognise(found.Id))
-    if (!isIt) {
-      unanswered.value = true
-      return isIt === false ? clearUp(attempt) : undefined
-    }
+    if (!isIt) return isIt === false ? clearUp(attempt) : undefined
     if (found !== 'unread' && (found !== 'missing' || isOver)) {
-      forget(found !== 'missing')
+      forget(attempt, found !== 'missing')
       return found
     }
-    unanswered.value = true
     // A page with a `key` offers to ask; on the others the same button first asks, then sends.
     const elsewhere = showsIn ? `，或查看${showsIn}` : ''
     const open = key ? `还没有查到结果，请稍后再查${elsewhere}` : `还没有收到${verb}结果，请1分钟后再试`
@@ -129,11 +125,8 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
   }
 
   /** A success only for what this page sent; otherwise a toast tells how it stands. */
-  const findOut = () => endOf(latest())
-
-  async function endOf(attempt: Attempt<Sent, Id> | undefined): Promise<Done<Id, never> | undefined> {
-    untold = attempt
-    unanswered.value = !!attempt
+  async function findOut(): Promise<Done<Id, never> | undefined> {
+    const attempt = latest()
     if (!attempt) return undefined
     const isOwn = last.isOwn(attempt)
     const found = await clearUp(attempt)
@@ -165,18 +158,24 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
       close()
       return void showNone(failed)
     }
-    const attempt = before && { sent, before, sentAt: Date.now() }
-    if (attempt) last.remember(attempt)
+    const attempt = before && last.remember({ sent, before, sentAt: Date.now() })
     const request = post(made)
     if (key) requests.set(place(), request)
     const reply = await request
     close()
-    // Another tab may have cleared it up, and forgotten it, meanwhile.
-    if (attempt && isLost(reply)) return endOf(attempt)
-    forget(reply?.Result)
+    if (attempt && isLost(reply)) {
+      pending.value = attempt
+      return findOut()
+    }
+    if (attempt) forget(attempt, reply?.Result)
     const accepted = await confirmed(reply, { refused: options.refused ?? failed, duration })
     return accepted && { Id: made, reply: accepted }
   }
 
-  return reactive({ unanswered, send, findOut })
+  return reactive({
+    /** While true, the page only offers `findOut`. */
+    unanswered: computed(() => !!pending.value),
+    send,
+    findOut,
+  })
 }

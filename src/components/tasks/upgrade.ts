@@ -46,7 +46,9 @@ export function useUpgrade(tasks: TaskState, { paidFrom, lacking, adSlot }: Grad
   // The page may have been reloaded before an answer came.
   void once.findOut()
 
-  function finish(RecommendLevel: number) {
+  function finish(grade: number) {
+    // After a lost answer, another phone may have gone further.
+    const RecommendLevel = Math.max(grade, gradeOf(tasks.record))
     tasks.patch({ RecommendLevel })
     session.patch({ RecommendLevel })
     showNone('升级成功')

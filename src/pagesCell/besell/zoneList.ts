@@ -50,12 +50,12 @@ export function useZoneList() {
   )
 
   const request = latest((PageIndex: number) => loadListings(MerchId, Type, PageIndex))
-  /** The listings of the last reply, also while none is shown. */
-  let offered: number[] = []
+  /** The listings of the last reply, also while none is shown; `undefined` when none came. */
+  let offered: number[] | undefined
 
   async function loadPage(PageIndex: number) {
     const reply = await request(PageIndex)
-    offered = (reply?.CellShopGoodsInfo ?? []).map(({ Id }) => Id)
+    offered = reply && (reply.CellShopGoodsInfo ?? []).map(({ Id }) => Id)
     if (!reply || (reply.Result === false && !reply.CellShopGoodsInfo)) return reply
     counts.value = { ...noCounts, ...reply }
     const { AllTotal, xgnum, allxgnum, yuyue, buynum, allbuynum } = counts.value
@@ -111,7 +111,7 @@ export function useZoneList() {
   /** A grab that has no answer yet: after a reload the unpaid orders show whether it was made. */
   const grabKey = `grab-${UserId}-${Type}`
   /** Several listings may be alike, and an order doesn't name its own: what is still offered was not grabbed. */
-  const isOrdered = async (last: Grab) => !offered.includes(last.Id) && wasGrabbed(last)
+  const isOrdered = async (last: Grab) => offered && !offered.includes(last.Id) && wasGrabbed(last)
   async function tellLastGrab() {
     const last = readStore<Grab>(grabKey)
     if (!last?.sentAt || grab.busy) return

@@ -62,15 +62,15 @@ async function payFromWallet() {
   await arrives('pagesCart/pay/paysuccess')
 }
 
-test('a parcel follows the correction of its own entry in the address book, not of another', async () => {
+test('a parcel follows the correction and the deletion of its own entry in the address book, not of another', async () => {
   await openApp('pagesKuaidi/index/index', { as: buyer })
   await tap('地址簿')
   await tap('梁溪路28号')
-  for (const [entry, corrected, shown] of [
-    [0, '柚香苑4幢', '梁溪路28号'],
-    [1, '梁溪路30号', '梁溪路30号'],
+  for (const [side, entry, corrected, shown] of [
+    [0, 0, '柚香苑4幢', '梁溪路28号'],
+    [1, 1, '梁溪路30号', '梁溪路30号'], // the sender's, in the book that was opened for the recipient
   ] as const) {
-    await tap('地址簿')
+    await tap('地址簿', side)
     await tap('编辑林小柚', entry)
     await type('请输入详细地址', corrected)
     await tap('保存')
@@ -79,6 +79,12 @@ test('a parcel follows the correction of its own entry in the address book, not 
     await arrives('pagesKuaidi/index/index')
     await sees(shown)
   }
+  await tap('地址簿')
+  await tap('编辑林小柚', 1)
+  await tap('删除地址')
+  await arrives('pagesMember/address/list')
+  await pressBack()
+  await sees('寄件信息')
 })
 
 test('an insured parcel is ordered once and paid once', async () => {

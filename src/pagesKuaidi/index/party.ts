@@ -1,5 +1,6 @@
 // Sender and recipient: one record here, two sets of field names on the server.
 import type { Coordinate, Parties, Warehouse } from '@/api/parcels'
+import { fullAddress } from '@/components/account/addressBook'
 
 export type Side = 'sender' | 'recipient'
 
@@ -16,7 +17,7 @@ export interface Party extends Record<
   Lon: Coordinate
 }
 
-type Source = { [Field in keyof Party]?: Party[Field] | null }
+type Source = { [Field in Exclude<keyof Party, 'whole'>]?: Party[Field] | null }
 
 export function partyOf(source: Source = {}): Party {
   const address = {
@@ -31,7 +32,7 @@ export function partyOf(source: Source = {}): Party {
     Id: source.Id ?? undefined,
     RealName: source.RealName ?? '',
     Mobile: source.Mobile ?? '',
-    whole: source.whole ?? Object.values(address).join(' ').trim(),
+    whole: fullAddress(address, ' '),
     Lat: source.Lat ?? '',
     Lon: source.Lon ?? '',
   }

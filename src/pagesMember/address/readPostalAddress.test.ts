@@ -88,4 +88,12 @@ test.each([
     { Province: '浙江省', City: '杭州市', Area: '西湖区', Address: '文三路4号' },
   ],
   ['1、买家：王芳 13812345678 送货：江苏省南京市玄武区文三路', { Address: '文三路' }],
+  // A company named after its city, before the address; another city's name within it.
+  ['南京市云朵公司 王芳 13812345678 江苏省南京市玄武区文三路', { Address: '南京市云朵公司 文三路' }],
+  [
+    '江苏省南京市文三路4号 杭州市西湖区驻宁办事处 王芳 13812345678',
+    { Area: '', Address: '文三路4号 杭州市西湖区驻宁办事处' },
+  ],
+  ['请寄到江苏省南京市玄武区文三路 小陈 13812345678', { RealName: '小陈', Address: '文三路' }],
+  ['江苏省南京市玄武区文三路4号，Lily，13812345678', { RealName: 'Lily', Address: '文三路4号' }],
 ])('%s', (text, differs) => expect(read(text)).toEqual({ ...home, RealName: '王芳', ...differs }))

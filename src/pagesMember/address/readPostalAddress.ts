@@ -29,6 +29,7 @@ const labels: [RegExp, string][] = [
   [beforeColon(labelled.other), ' '],
   [atStart(`(?:${labelled.other}|${labelled.heading})`, `(?:[:：]|${end})`), '$1 '],
   [atStart('(?:(?:我的)?地址|住址)是?', ''), '$1 '],
+  [atStart('(?:麻烦|请)*(?:邮?寄|[发送])[到往至]', ''), '$1 '],
   // "12号张伟138...": nothing parts the name from the house.
   [RegExp(`([\\d号栋幢楼层室])(${familyName}\\p{Script=Han}{1,2})(?=\\s*${mark.phone})`, 'gu'), '$1 $2'],
 ]
@@ -60,14 +61,19 @@ function findRegion(text: string, provinces: Province[]) {
       return [{ ...region, left: text.slice(0, index + skipped) }]
     }),
   )
+  const first = found.find(({ isSure }) => isSure)
   // "重庆" alone, behind the number of a house, belongs to a company.
-  return found.find(({ isSure }) => isSure) ?? found.find(({ left }) => !/\d/.test(left))
+  if (!first) return found.find(({ left }) => !/\d/.test(left))
+  // "深圳市云朵公司 广东省深圳市南山区": the company names only its city.
+  return found.find(({ City, Area }) => City && City === first.City && Area) ?? first
 }
 
 const cityBehind = RegExp(`^(.*${mark.phone}[${edge}]*)([^${edge}]+)[\\s${marks}]*$`, 's')
 
 const nameLike = /^(?:\p{Script=Han}{2,4}|\p{Script=Han}+·[\p{Script=Han}·]+|[A-Za-z][A-Za-z ]+)$/u
-const person = RegExp(`^[小老阿]?${familyName}.{1,2}$|^.{1,3}(?:${title})$|·|^[A-Z][a-z]+(?: [A-Z][a-z]+)+$`)
+const person = RegExp(
+  `^[小老阿]${familyName}$|^[小老阿]?${familyName}.{1,2}$|^.{1,3}(?:${title})$|·|^[A-Z][a-z]+(?: [A-Z][a-z]+)+$`,
+)
 const besidePhone = [
   RegExp(`${mark.phone}[^${marks}\\p{L}\\d]*$`, 'u'),
   RegExp(`^[^${marks}\\p{L}\\d]*${mark.phone}`, 'u'),
@@ -79,8 +85,9 @@ function likeness({ word, left, right }: ReturnType<typeof wordsOf>[number]) {
   if (!nameLike.test(word) || noName.test(word) || (!beforeRegion && placeEnding.test(word))) return 0
   const isOutside = [left, right].some((side) => !/[\p{L}\d\uE001]/u.test(side))
   const isBeside = besidePhone[0].test(left) || besidePhone[1].test(right)
-  // Behind the number of a house, two characters are hardly a street.
-  const itself = person.test(word) ? 3 : word.length === 2 && /\d/.test(left) ? 1 : 0
+  // Behind the number of a house, two characters are hardly a street; "Lily" may be a name.
+  const isShort = (word.length === 2 && /\d/.test(left)) || /^[A-Z][a-z]+$/.test(word)
+  const itself = person.test(word) ? 3 : isShort ? 1 : 0
   return itself + (beforeRegion ? 2 : 0) + (isBeside ? 2 : 0) + (isOutside ? 1 : 0)
 }
 

@@ -64,8 +64,12 @@ function readingsOf(text: string, places: Place[], above: Omit<Reading, 'rest'>)
 const isClear = ({ path, named, inFull }: Reading) =>
   path.length < 3 || named > 1 || (inFull && /[市区县旗]$/.test(path[2] ?? ''))
 
+/** "新疆生产建设兵团第八师石河子市": division and city are one. */
+const division = /^(新疆)生产建设兵团(?:第?[一二三四五六七八九十\d]+师)?(?=[^\s\d]{2,4}市)/
+
 export function regionAt(text: string, provinces: Province[]) {
-  const readings = readingsOf(text.replace(/^中国/, ''), provinces, { path: [], named: 0, inFull: false })
+  const start = text.replace(/^中国/, '').replace(division, '$1')
+  const readings = readingsOf(start, provinces, { path: [], named: 0, inFull: false })
   const clear = readings.filter(isClear)
   const shortest = Math.min(...clear.map(({ rest }) => rest.length))
   const [first, ...others] = clear.filter(({ rest }) => rest.length === shortest)

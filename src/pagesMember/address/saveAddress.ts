@@ -3,7 +3,9 @@ import type { AddressFields, AddressKind, MemberAddressInfo } from '@/api/addres
 import { findInBook, isSameAddress } from '@/components/account/addressBook'
 import { useAttempt } from '@/components/base/attempt'
 import { streetOf } from '@/components/forms/askAddress'
-import { submit } from '@/utils/httpClient'
+import { emit } from '@/framework/page'
+import { showNone } from '@/framework/toast'
+import { networkLost, submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export interface EditedAddress extends AddressFields {
@@ -30,18 +32,34 @@ export function useSaveAddress(Type: AddressKind) {
 
   return async function save({ Id, IsDefault, ...form }: EditedAddress) {
     const fields = fieldsOf(form)
-    const findSaved = async () => (await findInBook(Type, (row) => isSameAddress(row, fields)))?.Id
-    let savedId = Id || (attempt.unanswered() && (await findSaved()))
+    const findSaved = () => findInBook(Type, (row) => isSameAddress(row, fields))
+    const earlier = !Id && attempt.unanswered() ? await findSaved() : null
+    // It may be in the book already, and nobody could tell.
+    if (earlier === undefined) return void showNone(networkLost)
+    let savedId = Id || earlier?.Id
     if (!Id) attempt.remember(true)
     const reply = await submit(
       'UserInfo/UpdateMemberAddress',
-      { Id: savedId || '', UserId: session.user.Id, ...fields, IsDefault, Sex: 0, Type },
+      {
+        Id: savedId || '',
+        UserId: session.user.Id,
+        ...fields,
+        // The first one in the book is the default without being asked.
+        IsDefault: IsDefault || (earlier?.IsDefault ?? 0),
+        Sex: 0,
+        Type,
+      },
       {
         loading: '正在保存',
-        recover: async () => !Id && !!(savedId = await findSaved()),
+        async recover() {
+          const saved = Id ? undefined : await findSaved()
+          savedId ||= saved?.Id
+          return !!saved && (!IsDefault || !!saved.IsDefault)
+        },
       },
     )
-    if (!reply) return undefined
+    // After a lost answer the book may have it all the same.
+    if (!reply) return void emit('As', true)
     attempt.forget()
     return { ...fields, Id: savedId || Number(reply.CommInfo) || undefined }
   }
