@@ -13,6 +13,9 @@ let queue = Promise.resolve()
 /** Like `painted`, but callers take turns, one a frame, so that their work doesn't add up to one long frame. */
 export const nextTurn = () => (queue = queue.then(painted))
 
+/** For what nobody waits for on a page that has just opened: its own files and requests go first. */
+export const afterOpening = () => new Promise<void>((resolve) => setTimeout(resolve, 2000))
+
 /** Turns true a few frames after the calling component appeared: for its parts that start out of view. */
 export function useDeferred(): Readonly<Ref<boolean>> {
   const due = ref(false)

@@ -1,6 +1,8 @@
 // What a launch or a sign-in sets up: the referrer, the merchant, chat and push notices.
 import { defaultMerchId } from '@/api/knownMerchants'
-import { nextTurn } from '@/framework/frame'
+import { afterOpening, nextTurn } from '@/framework/frame'
+import { homeRoute } from '@/framework/routes'
+import { top } from '@/framework/stack'
 import { readStore, writeStore } from '@/framework/store'
 import { referrerId } from '@/rules/member'
 import { globalData } from '@/utils/globalData'
@@ -44,7 +46,8 @@ export function startSession({ shareid, merchid }: Source = {}) {
 let starts = 0
 
 async function startBehind(mine: number) {
-  await nextTurn()
+  // Chat pages need it at once.
+  await (top.value?.route === homeRoute ? afterOpening() : nextTurn())
   const isWanted = () => mine === starts && session.signedIn
   if (!isWanted()) return
   const { startServices } = await import('./services')

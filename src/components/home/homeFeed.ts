@@ -1,6 +1,7 @@
 // Fetches the home feed: its content (banners, menu, best sellers), its goods and its live rooms.
 import { markRaw, ref, shallowRef } from 'vue'
 import type { LiveRoom } from '@/api/home'
+import { afterOpening } from '@/framework/frame'
 import { usePagedList } from '@/components/lists/pagedList'
 import { postUrl, type ReplyOf } from '@/utils/httpClient'
 import { session } from '@/utils/session'
@@ -24,7 +25,9 @@ export function useHomeFeed() {
     if (!reply?.MiniNavInfo && !reply?.SlideInfo) return
     content.value = reply
     const offer = reply.TuiSong
-    if (offer) void import('./offerNotice').then(({ showOfferNotice }) => showOfferNotice(offer))
+    if (!offer) return
+    const notice = afterOpening().then(() => import('./offerNotice'))
+    void notice.then(({ showOfferNotice }) => showOfferNotice(offer))
   }
 
   async function getLiveList() {
