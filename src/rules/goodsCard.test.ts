@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { BuyMode, type ShopGoodsInfo } from '@/api/goods'
-import { gridCard, offerCard, recommendedCard } from './goodsCard'
+import { offerCard } from './goodsCard'
+import { gridCard, recommendedCard } from './listCards'
 import { nobody } from './nobody'
 
 const rates = { Id: 1, Commission1: 50, Commission2: 20, Commission3: 10 }

@@ -154,6 +154,7 @@ test('a lost answer leads to the same waybill, and an edit drops its payment', a
   await sees('请选择支付方式')
   expect(newWaybills()).toHaveLength(1)
   await tap('关闭')
+  await gone('请选择支付方式')
   await sees('继续支付')
   await tap('备注')
   await type('捎句话', '带文件封')

@@ -1,4 +1,5 @@
 // What the server says about a goods and its viewer.
+import { markRaw } from 'vue'
 import { VisitKind } from '@/api/articles'
 import { readList, readRecord } from '@/rules/json'
 import type { GoodsDetail } from '@/api/goods'
@@ -18,8 +19,9 @@ export async function loadGoods({ Id, ...asked }: Asked): Promise<GoodsDetail | 
   if (!reply?.ShopGoods || !reply.ShopGoodsChild) return problemText(reply, '商品不存在或已删除')
   return {
     ...asked,
-    goods: reply.ShopGoods,
-    child: reply.ShopGoodsChild,
+    // Read a thousand times while the page is drawn, and never changed.
+    goods: markRaw(reply.ShopGoods),
+    child: markRaw(reply.ShopGoodsChild),
     specs: reply.ShopGoodsSpec ?? [],
     recommended: reply.ShopRecommend ?? [],
     isFollow: !!reply.isFollow,

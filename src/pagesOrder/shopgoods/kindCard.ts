@@ -1,5 +1,6 @@
 // The card texts of the lists by kind, in the buy mode that the list was opened with.
-import { memberLabel, offerCard, schemeLabel, type GoodsCardTexts } from '@/rules/goodsCard'
+import { offerCard, type GoodsCardTexts } from '@/rules/goodsCard'
+import { memberLabel, schemeLabel } from '@/rules/listCards'
 import { BuyMode, type ShopGoodsInfo } from '@/api/goods'
 import type { Buyer } from '@/rules/offer'
 
