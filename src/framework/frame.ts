@@ -47,7 +47,7 @@ for (const type of ['scroll', 'pointerdown']) {
   addEventListener(type, () => (lastInput = performance.now()), { capture: true, passive: true })
 }
 
-/** Settles once the user has not scrolled or touched for a moment. */
-export async function userRests() {
-  while (performance.now() - lastInput < 300) await new Promise((resolve) => setTimeout(resolve, 100))
+/** Settles once the user has not scrolled or touched for a moment, or as long as is asked for. */
+export async function userRests(ms = 300) {
+  while (performance.now() - lastInput < ms) await new Promise((resolve) => setTimeout(resolve, 100))
 }

@@ -72,9 +72,10 @@ export function rewriteAddress(page: Destination) {
 
 /** At once, since the app may be about to end. Other entries than the current one can't be written. */
 export function keepInEntry({ key, kept }: { key: string; kept: Kept }) {
-  if (history.state?.key !== key) return
+  const state: Partial<Entry> | null = history.state
+  if (state?.key !== key || JSON.stringify(state.kept ?? {}) === JSON.stringify(kept)) return
   try {
-    history.replaceState({ ...history.state, kept }, '')
+    history.replaceState({ ...state, kept }, '')
   } catch {
     // too much to keep, or too often
   }

@@ -43,7 +43,9 @@ export function recall({ depth, key }: Place): Memory | undefined {
 }
 
 export function memorise({ depth, key }: Place, memory: Memory) {
-  writeTabStore(prefix + depth, JSON.stringify([key, memory]))
+  const text = JSON.stringify([key, memory])
+  // Writing holds up the page that opens; most pages have nothing new to keep.
+  if (readTabStore(prefix + depth) !== text) writeTabStore(prefix + depth, text)
 }
 
 export function leaveFor(page: Place, pick: Picked) {

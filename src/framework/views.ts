@@ -1,6 +1,6 @@
 // Loads the code of pages.
 import { shallowReactive, type Component } from 'vue'
-import { userRests } from './frame'
+import { afterOpening, userRests } from './frame'
 import { isRoute, type Route } from './routes'
 
 /** Pages whose code has arrived; they open at once. */
@@ -42,7 +42,7 @@ async function download(name: string) {
   if (import.meta.env.DEV) return // only the build lists them
   const files: string[] = await (await fetch(`${import.meta.env.BASE_URL}assets/${name}.json`)).json()
   for (const file of files) {
-    await userRests()
+    await userRests(1500) // who goes from page to page waits for no file of another
     await (await fetch(import.meta.env.BASE_URL + file)).blob()
   }
 }
@@ -51,6 +51,8 @@ const preloaded = new Set<string>()
 
 /** Makes pages ready to open at once, and downloads packages: in the background, one by one and once. */
 export async function preload(wanted: readonly string[]) {
+  // Waited for in here: a caller's function would hold its closed page for as long.
+  await afterOpening()
   for (const name of wanted) {
     if (preloaded.has(name)) continue
     preloaded.add(name)
