@@ -1,13 +1,11 @@
 // What an order of goods costs, worked out from the shop's own records in whole fen: nothing of the app is trusted.
-import { BuyMode, GoodsKind } from '@/api/goods'
+import { BuyMode } from '@/api/goods'
 import type { Db } from '../core/db'
 import { freightOf } from './freight'
 import type { Choice } from '../goods/goodsOptions'
-import type { Goods } from '../goods/goodsRecords'
+import { isSubsidised, type Goods } from '../goods/goodsRecords'
 import { memberLevels } from '../levels/levels'
 import type { User } from '../account/userRecords'
-
-const onTheFarm: number[] = [GoodsKind.raru, GoodsKind.livestock]
 
 export interface Wanted {
   goods: Goods
@@ -45,10 +43,11 @@ export function lineSums(
 
   const price = tripled ? part(3 * memberPrice, 100) : (withVouchers ? 10 : 1) * each * count
   const discounted = (ordinary || ism === BuyMode.repurchase) && buyer.IsShop && !goods.IsJoin
-  const subsidised =
-    ordinary && !onTheFarm.includes(goods.Type) && !goods.IsJoin && !goods.IsNineStatrs && !goods.IsJoinZero
   // Wholesale goods add a fifth of their cost.
-  const subsidy = subsidised ? part((margin * subsidyRate + (goods.IsAliGoods ? 20 * C : 0)) * count, 100) : 0
+  const subsidy =
+    ordinary && isSubsidised(goods)
+      ? part((margin * subsidyRate + (goods.IsAliGoods ? 20 * C : 0)) * count, 100)
+      : 0
   const fromFunds = ordinary && buyer.IsShop && !goods.IsJoin ? goods.FrozenFree : 0
 
   return {

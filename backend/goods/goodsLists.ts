@@ -1,5 +1,5 @@
 // Goods lists: the card, the sort orders, and which goods belong to which list.
-import { GoodsKind, GoodsStatus, reviewPassed } from '@/api/goods'
+import { GoodsStatus, reviewPassed } from '@/api/goods'
 import { FeedType, GoodsSort, ListKind, SearchSort } from '@/api/goodsLists'
 import { defaultMerchId } from '@/api/knownMerchants'
 import { longShelf } from './categories'
@@ -7,14 +7,11 @@ import type { Db } from '../core/db'
 import { number, text, type Fields } from '../core/fields'
 import { longShelfGoods } from './longShelf'
 import { fixedIds } from './startShelves'
-import type { Goods } from './goodsRecords'
+import { isSubsidised, type Goods } from './goodsRecords'
 import { page } from '../core/topic'
 
-const onTheFarm: number[] = [GoodsKind.raru, GoodsKind.livestock]
-
 /** A store manager with a level earns a subsidy by buying it. */
-const paysBuyer = ({ Type, IsJoin, IsJoinZero, IsNineStatrs, IsRecommend, child }: Goods) =>
-  !onTheFarm.includes(Type) && !IsJoin && !IsJoinZero && !IsNineStatrs && !IsRecommend && !!child.NocomMission
+const paysBuyer = (goods: Goods) => isSubsidised(goods) && !goods.IsRecommend && !!goods.child.NocomMission
 
 export const card = (goods: Goods) => ({
   Id: goods.Id,

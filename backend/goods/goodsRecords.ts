@@ -124,6 +124,12 @@ interface FreightTemplate {
   Areas: { cityName: string; firstMoney: number; addMoney: number }[]
 }
 
+const onTheFarm: number[] = [GoodsKind.raru, GoodsKind.livestock]
+
+/** Buying or selling it earns a subsidy, unless an offer says otherwise. */
+export const isSubsidised = ({ Type, IsJoin, IsJoinZero, IsNineStatrs }: Goods) =>
+  !onTheFarm.includes(Type) && !IsJoin && !IsJoinZero && !IsNineStatrs
+
 /** What the user put into the cart: one line for each option of a goods. */
 export interface CartLine {
   Id: number

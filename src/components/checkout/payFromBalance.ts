@@ -18,6 +18,8 @@ interface Due {
   payFrom?: (wallet: Wallet, Pwd: string) => Promise<Reply | undefined>
 }
 
+const noAnswer = '没有收到支付结果，重试不会重复扣款'
+
 /** Nothing was sent after `cancelled`, after `changed` (the amount), and when a payment was sent `elsewhere`. */
 type Outcome = 'paid' | 'cancelled' | 'changed' | 'elsewhere'
 
@@ -30,6 +32,8 @@ export async function payFromBalance(
   const { title, paying, post } = wallets[wallet]
   const shown = amount()
   let stopped: Outcome | undefined
+  /** An earlier try may have paid. */
+  let isOpen = false
   const send = (Pwd: string) =>
     payFrom?.(wallet, Pwd) ??
     post(OrderSn, { UserId: session.user.Id, Pwd }, { loading: paying, quiet: true })
@@ -38,7 +42,7 @@ export async function payFromBalance(
   async function check(Pwd: string): Promise<string | undefined> {
     // The merchant may have changed the price while it was typed, and a balance pays whatever is due.
     const now = await load(paying)
-    if (!now) return networkLost
+    if (!now) return isOpen ? noAnswer : networkLost
     if (now !== 'due') stopped = now
     else if (begun.elsewhere()) stopped = 'elsewhere'
     else if (amount() !== shown) stopped = 'changed'
@@ -49,7 +53,9 @@ export async function payFromBalance(
     const state = await load('正在查询支付结果')
     if (state === 'paid') return undefined
     if (state && !isLost(reply)) begun.forgetPayment()
-    return !reply || isLost(reply) ? '没有收到支付结果，重试不会重复扣款' : reply.Info || '支付失败，请重试'
+    if (reply && !isLost(reply)) return reply.Info || '支付失败，请重试'
+    isOpen = true
+    return noAnswer
   }
 
   if (!session.user.PayPwdStatus) showNone('先设置支付密码')

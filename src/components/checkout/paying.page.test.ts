@@ -141,6 +141,10 @@ test('the sheet of one tab pays nothing while the payment of another has no end'
   server.fails('ShopInfo/GetMyOrderClickPayInfo')
   await enterPayPassword()
   await sees('没有收到支付结果，重试不会重复扣款')
+  // Another try that isn't even sent says nothing of the first.
+  server.fails('ShopInfo/GetMyOrderClickPayInfo')
+  await enterPayPassword()
+  await sees('没有收到支付结果，重试不会重复扣款')
   await pressBack()
   goBack()
   await until(() => expect(document.querySelectorAll('.page')).toHaveLength(1))
