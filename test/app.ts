@@ -73,14 +73,16 @@ const answer: typeof fetch = async (input, init) => {
   // Chosen before anything is awaited: a fault that a test plans later is meant for a later call.
   const fault = faults.find((one) => one.path === path || one.path === '*')
   if (fault && fault.path !== '*') faults.splice(faults.indexOf(fault), 1)
-  if (request.headers.get('content-type')?.includes('json')) {
-    posts.push({ path, data: (await request.clone().json()) as Record<string, unknown> })
-  }
+  const isJson = request.headers.get('content-type')?.includes('json')
+  const data = isJson && ((await request.clone().json()) as Record<string, unknown>)
+  const isDone = !fault || ['passes', 'loses', 'holds', 'writesNull'].includes(fault.kind)
+  const answer = (isDone && (await backend.answer(request))) || new Response('{}', { status: 404 })
+  // Not before: who has waited for a call reads in the backend's records what came of it.
+  if (data) posts.push({ path, data })
   if (fault?.kind === 'fails') throw new TypeError('no network')
   if (fault?.kind === 'answers') return new Response(fault.info, { status: fault.status })
   if (fault?.kind === 'breaks') return Response.json({ Message: 'An error has occurred.' }, { status: 500 })
   if (fault?.kind === 'refuses') return Response.json({ Result: false, Info: fault.info })
-  const answer = (await backend.answer(request)) ?? new Response('{}', { status: 404 })
   if (fault?.kind === 'loses') throw new TypeError('no network')
   if (fault?.kind === 'writesNull')
     return new Response(JSON.stringify(await answer.json(), nullIfEmpty), answer)

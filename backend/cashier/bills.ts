@@ -130,14 +130,13 @@ export const bills: Topic = {
       book(db, buyer, 'Frozen_balance', -funds, `订单${OrderSn}消费金抵扣`)
       order.DeductCredit4 = funds
       if (funds) order.paidFrom.Frozen_balance = round2((order.paidFrom.Frozen_balance ?? 0) + funds)
-      const gift = giftAt(GoodsPrice, cashierOf(db, MerchId)?.ConsumeFree)
-      book(db, buyer, 'Merchbalance', gift, `订单${OrderSn}消费赠送`, { MerchId })
-      if (JoinLevel) {
-        openJoinLevel(db, buyer, { MerchId, JoinLevel })
-        const price = schemeLevels.find(({ Level }) => Level === JoinLevel)?.Price ?? 0
-        // The cashier has promised ten times the package's price.
-        book(db, buyer, 'Join_balance', 10 * price, `订单${OrderSn}赠送套餐`)
-      }
+      const Merchbalance = giftAt(GoodsPrice, cashierOf(db, MerchId)?.ConsumeFree)
+      // The cashier has promised ten times the package's price.
+      const Join_balance = 10 * (schemeLevels.find(({ Level }) => Level === JoinLevel)?.Price ?? 0)
+      book(db, buyer, 'Merchbalance', Merchbalance, `订单${OrderSn}消费赠送`, { MerchId })
+      book(db, buyer, 'Join_balance', Join_balance, `订单${OrderSn}赠送套餐`)
+      for (const line of order.lines) line.gifts = { Merchbalance, Join_balance }
+      if (JoinLevel) openJoinLevel(db, buyer, { MerchId, JoinLevel })
       receive(db, order)
     },
   },

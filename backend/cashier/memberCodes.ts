@@ -36,7 +36,7 @@ function collect(db: Db, MerchId: number, signed: Fields): string {
   if (!byCard && payer.balances.Credit_balance < total) refuse('顾客余额不足')
   const order = createBill(db, payer, cashier, { total, due: total, subsidy: distributed(cashier, eligible) })
   const balance = byCard ? 'Merchbalance' : 'Credit_balance'
-  book(db, payer, balance, -total, `支付订单${order.OrderSn}`, { MerchId: byCard ? MerchId : 0 })
+  book(db, payer, balance, -total, `支付订单${order.OrderSn}`, { MerchId })
   order.paidFrom[balance] = total
   settle(db, order, payer, byCard ? PayType.memberCard : PayType.balance)
   Object.assign(code, { MerchId, OrderSn: order.OrderSn })

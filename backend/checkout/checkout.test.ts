@@ -1,5 +1,7 @@
 // Orders as the app sends them, against the shop's own sums.
 import { beforeEach, expect, test } from 'vitest'
+import { MerchantOperation } from '@/api/merchantOrders'
+import { OrderOperation } from '@/api/orders'
 import { sign } from '@/rules/signature'
 import { createBackend } from '../index'
 import { byId } from '../core/db'
@@ -237,6 +239,8 @@ test('an order over two shops is paid as one and then stands as one a shop', () 
     lines,
   )
   expect(Info ?? '').toBe('')
+  const freight = { OrderSn: CommInfo, Type: MerchantOperation.changeFreight, DispatchPrice: 5 }
+  expect(call('ShopInfo/MerchOrderHandle', freight, 3).Info).toContain('6元是其他店铺的运费')
   const count = backend.db.orders.length
   call('UserInfo/GetWeChatPayInfo', { OrderId: CommInfo, dikouprice: 100 })
   const prepayid = backend.db.payments[0]!.id
@@ -267,6 +271,15 @@ test('an order over two shops is paid as one and then stands as one a shop', () 
   const { Json } = call('ShopInfo/MiniOrderInfo', { Key: open(CommInfo).Key })
   expect(call('ShopInfo/ExchangeCoin', JSON.parse(String(Json)) as object)).toMatchObject({ Coin: 204 })
   expect(open(backend.db.orders.at(-1)!.OrderSn)).toMatchObject({ EType: 1 })
+
+  // From here on, what happens to one shop's order doesn't touch the other's.
+  const carrier = { Express: 'SF', ExpressCom: '顺丰速运', ExpressSn: 'SF1400000000001' }
+  call('ShopInfo/MerchOrderHandle', { OrderSn: CommInfo, Type: MerchantOperation.ship, ...carrier }, 3)
+  expect(orderCalled(CommInfo).parcels).toHaveLength(1)
+  call('ShopInfo/UpdateOrderOperateInfo', { OrderSn: CommInfo, Type: OrderOperation.refundAll }, 3)
+  call('ShopInfo/UpdateOrderOperateInfo', { OrderSn: CommInfo, Type: OrderOperation.deleteForBuyer })
+  expect(orderCalled(CommInfo).hiddenFrom).toEqual([101])
+  expect(backend.db.orders.at(-1)).toMatchObject({ Status: 1, parcels: [], hiddenFrom: [] })
 })
 
 test('the cart joins the same option, keeps to the limits and belongs to its user', () => {

@@ -52,9 +52,7 @@ function payFrom(db: Db, payer: User, balance: Wallet, OrderSn: unknown, Pwd: un
   checkPayPassword(payer, Pwd)
   if (balance === 'Merchbalance' && order.parts.length) refuse('会员卡只能支付本店商品')
   if (!(topUps[order.kind] ?? [balance]).includes(balance)) refuse('该订单不支持此支付方式')
-  book(db, payer, balance, -order.Price, `支付订单${order.OrderSn}`, {
-    MerchId: balance === 'Merchbalance' ? order.MerchId : 0,
-  })
+  book(db, payer, balance, -order.Price, `支付订单${order.OrderSn}`, { MerchId: order.MerchId })
   order.paidFrom[balance] = round2((order.paidFrom[balance] ?? 0) + order.Price)
   settle(db, order, payer, balance === 'Merchbalance' ? PayType.memberCard : PayType.balance)
 }

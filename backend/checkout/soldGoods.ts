@@ -94,6 +94,8 @@ function splitByShop(db: Db, order: Order, buyer: User) {
       paidFrom: Object.fromEntries(paid.map(([balance, shares]) => [balance, yuan(shares[index] ?? 0)])),
       lines: lines.filter(({ MerchId }) => MerchId === part.MerchId),
       parts: [],
+      parcels: [],
+      hiddenFrom: [],
     }
     if (index === 0) Object.assign(order, own)
     else createOrder(db, buyer, 'goods', { ...order, ...own, OrderSn: '', paidWith: order.OrderSn })

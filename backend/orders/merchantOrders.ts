@@ -6,9 +6,10 @@ import { orderOf } from '../checkout/payments'
 import { byId } from '../core/db'
 import { number, text } from '../core/fields'
 import { noResult, open, page, refuse, type Topic } from '../core/topic'
+import { shareNow } from '../wallet/earnings'
 import type { Order } from './orderRecords'
 import { everything, inRefund, inState, isMerchant, parcelNumber, visibleTo, type InTab } from './orders'
-import { headOf, linesOf, linesToSend, merchantShare, profitOf } from './orderViews'
+import { headOf, linesOf, linesToSend, profitOf } from './orderViews'
 
 const merchantTabs: Record<number, InTab> = {
   [ShopOrderFilter.due]: inState(OrderStatus.due),
@@ -79,7 +80,7 @@ export const merchantOrders: Topic = {
           ...headOf(db, order, user, RewardCode.merchantOrder),
           ...profitOf(order),
           ...(order.RefundState === RefundState.requested && order.refund),
-          ProfitAmount: order.Status === OrderStatus.received && !order.shared ? merchantShare(order) : 0,
+          ProfitAmount: shareNow(db, order),
           SendType: split ? 1 : 0,
           MemberMobile: byId(db.users, order.UserId)?.Mobile ?? '',
         },

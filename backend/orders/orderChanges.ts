@@ -2,12 +2,12 @@
 import { MerchantOperation, profitShared } from '@/api/merchantOrders'
 import { OrderOperation, OrderStatus, OrderSubtype, RefundState, type Recipient } from '@/api/orders'
 import { byId, round2, timeNow, timeText, type Db } from '../core/db'
-import { takenIn, takingsOf } from '../wallet/earnings'
+import { shareNow } from '../wallet/earnings'
 import { book } from '../wallet/ledger'
 import { number, text } from '../core/fields'
 import { findGoods } from '../goods/findGoods'
 import type { Order } from './orderRecords'
-import { linesToSend, merchantShare, refundable } from './orderViews'
+import { linesToSend, refundable } from './orderViews'
 import { decideRefundFirst } from './merchantOrders'
 import { isMerchant, parcelOf } from './orders'
 import { orderOf } from '../checkout/payments'
@@ -143,13 +143,15 @@ function reprice(db: Db, order: Order, request: MerchantStep) {
     refuse(`${order.Status < OrderStatus.due ? '订单已取消' : '订单已经支付'}，不能修改运费`)
   const freight = number(request.DispatchPrice)
   if (freight < 0) refuse('运费不正确')
-  const change = round2(freight - order.DispatchPrice)
   const [own] = order.parts
+  const others = own ? round2(order.DispatchPrice - own.DispatchPrice) : 0
+  if (freight < others) refuse(`其中${others}元是其他店铺的运费，不能低于该金额`)
+  const change = round2(freight - order.DispatchPrice)
   for (const one of own ? [order, own] : [order]) {
     one.DispatchPrice = round2(one.DispatchPrice + change)
     one.Price = round2(one.Price + change)
   }
-  if (order.Price < 0 || (own && own.DispatchPrice < 0)) refuse('运费不正确')
+  if (order.Price < 0) refuse('运费不正确')
   db.payments = db.payments.filter(({ OrderSn }) => OrderSn !== order.OrderSn)
 }
 
@@ -212,11 +214,10 @@ export const orderChanges: Topic = {
     /** Pays the merchant's share without a withdrawal application. */
     'Profitsharing/OrderProfit': (db, user, { OrderSn }) => {
       const order = orderOf(db, OrderSn)
-      if (!isMerchant(user, order) || order.Status !== OrderStatus.received || order.shared) return 0
+      const share = shareNow(db, order)
       const merchant = byId(db.users, order.MerchId)
-      // The share may have left with a withdrawal of the takings.
-      if (!merchant || takingsOf(db, merchant).owed < takenIn(order)) return 0
-      order.shared = merchantShare(order)
+      if (!merchant || !isMerchant(user, order) || !share) return 0
+      order.shared = share
       book(db, merchant, 'Merch_balance', order.shared, `订单${order.OrderSn}分账`)
       return profitShared
     },

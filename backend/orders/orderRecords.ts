@@ -39,7 +39,9 @@ export interface OrderLine extends Omit<SentLine, Added> {
   /** What one piece cost the merchant. */
   cost: number
   /** Credited at the payment, and taken back at a refund. */
-  gifts: Partial<Pick<Balances, 'MiaoShaCredit' | 'Frozen_balance' | 'Join_balance'>>
+  gifts: Partial<
+    Pick<Balances, 'MiaoShaCredit' | 'Frozen_balance' | 'Join_balance'> & { Merchbalance: number }
+  >
   /** This line was refunded. */
   refunded: boolean
 }

@@ -91,6 +91,12 @@ export function merchantShare(order: Order): number {
   return Math.max(0, yuan(earned - fen(commissionOf(order)) - fen(order.refunded)))
 }
 
+/** What of it the merchant is still paid: money from a member card came in when the card was topped up. */
+export function payableShare(order: Order): number {
+  const byCard = Math.max(0, (order.paidFrom.Merchbalance ?? 0) - order.refunded)
+  return Math.max(0, round2(merchantShare(order) - byCard))
+}
+
 /** A new address can be approved until the order is shipped. */
 export const askedAddress = ({ Status, newAddress }: Order) =>
   Status === OrderStatus.due || Status === OrderStatus.paid ? newAddress : null
@@ -176,8 +182,9 @@ export function linesOf(db: Db, order: Order) {
   })
 }
 
-/** What the goods cost the merchant, and the profit. */
+/** What the goods cost the merchant, and the profit; a closed order has neither. */
 export function profitOf(order: Order) {
+  if (order.Status === OrderStatus.cancelled) return { OrderCost: 0, AllOrderCost: 0 }
   const OrderCost = yuan(costOf(order))
   return { OrderCost, AllOrderCost: round2(merchantShare(order) - OrderCost) }
 }

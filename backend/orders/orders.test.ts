@@ -3,6 +3,8 @@ import { beforeEach, expect, test } from 'vitest'
 import { MerchantOperation } from '@/api/merchantOrders'
 import { OrderOperation, PayType } from '@/api/orders'
 import { createBackend } from '../index'
+import { createBill } from '../cashier/bills'
+import { cashierOf } from '../cashier/cashierRecords'
 import { byId } from '../core/db'
 import { settle } from './orderBook'
 import type { Order } from './orderRecords'
@@ -89,14 +91,20 @@ test('a merchant who took his share at once gives it back with the refund', () =
   const before = merchant.balances.Merch_balance
   const received = order('明前毫茶', '每日坚果')
   const { OrderSn } = received
+  Object.assign(received.lines[0]!, { AgentId1: 123, Commission1: 9.6 })
   settle(db, received, buyer(), PayType.wechat)
   handle(MerchantOperation.ship, OrderSn, carrier)
   operate(OrderOperation.receive, OrderSn)
   expect(call('Profitsharing/OrderProfit', { OrderSn, Type: 21 }, 25)).toBe(0)
   expect(call('Profitsharing/OrderProfit', { OrderSn, Type: 21 }, 3)).toBe(1)
   expect(call('Profitsharing/OrderProfit', { OrderSn, Type: 21 }, 3)).toBe(0)
-  expect(merchant.balances.Merch_balance).toBe(before + 228)
-  operate(OrderOperation.refundLine, OrderSn, 3, { Id: goodsCalled('明前毫茶').Id })
+  expect(merchant.balances.Merch_balance).toBe(before + 218.4)
+  const refundTea = () => operate(OrderOperation.refundLine, OrderSn, 3, { Id: goodsCalled('明前毫茶').Id })
+  merchant.balances.Merch_balance = 100
+  expect(refundTea().Info).toContain('商家余额不足')
+  expect(received).toMatchObject({ refunded: 0, lines: [{ refunded: false }, { refunded: false }] })
+  merchant.balances.Merch_balance = before + 218.4
+  refundTea()
   expect(merchant.balances.Merch_balance).toBe(before + 100)
   operate(OrderOperation.refundAll, OrderSn, 3)
   expect(merchant.balances.Merch_balance).toBe(before)
@@ -136,8 +144,22 @@ test('a member card pays only its own shop’s goods, and gets back what it paid
   const own = order('明前毫茶', '每日坚果')
   expect(pay(own)).toMatchObject({ Result: true })
   expect(card()).toBe(before[1]! - own.Price)
+  handle(MerchantOperation.ship, own.OrderSn, carrier)
+  operate(OrderOperation.receive, own.OrderSn)
+  // The shop got this money when the card was topped up.
+  expect(call('Profitsharing/OrderProfit', own, 3)).toBe(0)
   for (const { GoodsId } of own.lines) operate(OrderOperation.refundLine, own.OrderSn, 3, { Id: GoodsId })
   expect([buyer().balances.Credit_balance, card()]).toEqual(before)
+})
+
+test('a refunded bill takes its gift off the member card again', () => {
+  const { db } = backend
+  const gift = () => cardOf(db, buyer(), 900).Merchbalance
+  const { OrderSn } = createBill(db, buyer(), cashierOf(db, 900)!, { total: 300, due: 300, subsidy: 0 })
+  payFromWallet(OrderSn)
+  expect(gift()).toBe(20)
+  operate(OrderOperation.refundAll, OrderSn, 900)
+  expect(gift()).toBe(0)
 })
 
 test('a line is paid back with what is left of the money; of two options the named one', async () => {

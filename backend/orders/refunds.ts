@@ -2,20 +2,23 @@
 import { BuyMode } from '@/api/goods'
 import { OrderStatus, PayType, RefundState } from '@/api/orders'
 import { byId, round2, timeNow, type Db } from '../core/db'
-import { book } from '../wallet/ledger'
+import { balanceOf, book } from '../wallet/ledger'
 import { addStock } from '../goods/goodsOptions'
 import { returnDish } from '../stores/dishStock'
 import type { Order, OrderLine } from './orderRecords'
 import { fen, shareOut, total, yuan } from '../checkout/orderSums'
-import { commissionOf, linesToSend } from './orderViews'
+import { commissionOf, linesToSend, payableShare } from './orderViews'
 import { refuse } from '../core/topic'
 import type { Balances, User } from '../account/userRecords'
 
 const buyerOf = (db: Db, { UserId }: Order): User => byId(db.users, UserId) ?? refuse('用户不存在')
 
-/** Takes back a gift, as far as the balance still covers it. */
-function takeBack(db: Db, user: User, balance: keyof Balances, amount: number, title: string) {
-  book(db, user, balance, -Math.min(amount, user.balances[balance]), title)
+/** Takes a gift of the order back from its buyer, as far as the balance still covers it. */
+function takeBack(db: Db, order: Order, balance: keyof Order['paidFrom'], amount: number, name: string) {
+  const { MerchId, OrderSn } = order
+  const buyer = buyerOf(db, order)
+  const left = balanceOf(db, buyer, balance, MerchId)
+  book(db, buyer, balance, -Math.min(amount, left), `订单${OrderSn}退回${name}`, { MerchId })
 }
 
 function returnGoods(db: Db, order: Order, line: OrderLine) {
@@ -26,9 +29,8 @@ function returnGoods(db: Db, order: Order, line: OrderLine) {
     if (order.PayTime) goods.Sales = Math.max(0, goods.Sales - line.Total)
   }
   line.taken = 0
-  const buyer = buyerOf(db, order)
   for (const [balance, amount] of Object.entries(line.gifts) as [keyof OrderLine['gifts'], number][])
-    takeBack(db, buyer, balance, amount, `订单${order.OrderSn}退回赠送`)
+    takeBack(db, order, balance, amount, '赠送')
   line.gifts = {}
 }
 
@@ -63,21 +65,21 @@ export function payBack(db: Db, order: Order, amount: number, part = '') {
     fen(amount) - byServices,
     sources.map(([, given]) => given),
   )
-  sources.forEach(([balance], index) => {
-    const MerchId = balance === 'Merchbalance' ? order.MerchId : 0
-    book(db, payer, balance, yuan(shares[index] ?? 0), title, { MerchId })
-  })
+  sources.forEach(([balance], index) =>
+    book(db, payer, balance, yuan(shares[index] ?? 0), title, { MerchId: order.MerchId }),
+  )
   noteRefund(db, order, amount)
 }
 
-/** Records a refund; a share already paid to the merchant is taken back. */
+/** Records a refund; of a share already paid to the merchant, what the order no longer brings is taken back. */
 function noteRefund(db: Db, order: Order, amount: number) {
   order.refunded = round2(order.refunded + amount)
   const merchant = byId(db.users, order.MerchId)
-  if (merchant) giveBackShare(db, order, merchant, Math.min(amount, order.shared))
+  if (merchant && order.shared) giveBackShare(db, order, merchant, round2(order.shared - payableShare(order)))
 }
 
 function giveBackShare(db: Db, order: Order, merchant: User, amount: number) {
+  if (merchant.balances.Merch_balance < amount) refuse('商家余额不足，请充值后再退款')
   book(db, merchant, 'Merch_balance', -amount, `订单${order.OrderSn}退款`)
   order.shared = round2(order.shared - amount)
 }
@@ -144,10 +146,11 @@ export function refundLine(db: Db, order: Order, GoodsId: number, OptionName = '
   const share = shareOut(goodsMoney, weights)[order.lines.indexOf(line)] ?? 0
   // A part of the money may have been paid back before.
   const amount = yuan(Math.min(share, moneyIn(order) - fen(order.refunded)))
+  if (order.Status === OrderStatus.received) returnCommission(db, order, [line])
+  // First, as the merchant no longer owes its commission.
+  line.refunded = true
   payBack(db, order, amount, line.Title)
   returnGoods(db, order, line)
-  if (order.Status === OrderStatus.received) returnCommission(db, order, [line])
-  line.refunded = true
   if (order.lines.every(({ refunded }) => refunded))
     close(db, order, (rest) => payBack(db, order, rest, `订单${order.OrderSn}运费`))
   // The other goods are on their way already.
@@ -159,13 +162,7 @@ const ownCommission = ({ UserId }: Order, lines: OrderLine[]) =>
   commissionOf({ lines: lines.filter(({ AgentId1 }) => AgentId1 === UserId) })
 
 const returnCommission = (db: Db, order: Order, lines = order.lines) =>
-  takeBack(
-    db,
-    buyerOf(db, order),
-    'SDevote_integral',
-    ownCommission(order, lines),
-    `订单${order.OrderSn}退回补贴`,
-  )
+  takeBack(db, order, 'SDevote_integral', ownCommission(order, lines), '补贴')
 
 export function receive(db: Db, order: Order) {
   Object.assign(order, { Status: OrderStatus.received, FinishTime: timeNow(db) })

@@ -7,7 +7,7 @@ import { byId } from '../core/db'
 import type { Fields } from '../core/fields'
 import { createBackend } from '../index'
 import { settle } from '../orders/orderBook'
-import { cancel, refundLine } from '../orders/refunds'
+import { cancel, receive, refundLine } from '../orders/refunds'
 
 let backend: ReturnType<typeof createBackend>
 const call = (path: string, data: object) => backend.call(path, data, backend.tokenOf(123)) as Fields
@@ -94,13 +94,15 @@ describe('with two dishes, one of them an option with a stock of its own', () =>
     expect(stocks()).toEqual([10, 5])
   })
 
-  test('a refund of the second dish pays back its price and returns its stock', () => {
+  test('a refund of the second dish pays back its price, and takes its stock and rebate back', () => {
     orderBoth('5')
     const { db } = backend
     const [meal, sold] = [db.orders.at(-1)!, tossed().Sales]
     settle(db, meal, byId(db.users, 123)!, PayType.wechat)
     refundLine(db, meal, meal.lines[1]!.GoodsId)
     expect([meal.refunded, stocks(), tossed().Sales]).toEqual([54, [8, 5], sold])
+    receive(db, meal)
+    expect(db.ledger.at(-1)).toMatchObject({ Title: `订单${meal.OrderSn}消费补贴`, Money: 3.3 })
   })
 })
 

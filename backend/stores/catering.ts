@@ -1,9 +1,10 @@
 // Catering orders: checked against the cart and the menu, and priced here.
+import type { CartDish } from '@/api/catering'
 import { OrderClass, OrderSubtype } from '@/api/orders'
 import { StoreStatus } from '@/api/stores'
 import type { User } from '../account/userRecords'
 import { userRecord } from '../account/users'
-import { fen, total, yuan } from '../checkout/orderSums'
+import { fen, shareOut, total, yuan } from '../checkout/orderSums'
 import { openSigned } from '../checkout/signedOrders'
 import { byId, type Db } from '../core/db'
 import { number, record, records, text, type Fields } from '../core/fields'
@@ -34,12 +35,22 @@ function orderedDishes(db: Db, buyer: User, MerchId: number, sent: Fields[]) {
   return cart
 }
 
-/** A store manager's rebate; `price` and `cost` in fen. */
-function rebateOf(db: Db, buyer: User, price: number, cost: number, delivered: boolean): number {
-  if (!buyer.IsShop) return 0
+/**
+ * A store manager's rebate in fen, shared out to the dishes, so that a refunded one takes back its own. It is worked out
+ * on the whole meal.
+ */
+function rebatesOf(db: Db, buyer: User, cart: CartDish[], delivered: boolean): number[] {
+  if (!buyer.IsShop) return cart.map(() => 0)
   const rate = userRecord(db, buyer).LevelInfo?.find(({ Id }) => Id === buyer.MemberLevel)?.Commission1 ?? 0
-  const hundredths = delivered ? 15 * price : 99 * price - 100 * cost
-  return Math.max(0, yuan(Math.round((hundredths * rate) / 10_000)))
+  const hundredths = cart.map(({ ProductPrice, CostPrice, shopCount }) => {
+    const [price, cost] = [fen(ProductPrice) * shopCount, fen(CostPrice) * shopCount]
+    return delivered ? 15 * price : 99 * price - 100 * cost
+  })
+  const rebate = Math.round((total(hundredths, (one) => one) * rate) / 10_000)
+  return shareOut(
+    Math.max(0, rebate),
+    hundredths.map((one) => Math.max(0, one)),
+  )
 }
 
 function checkService(db: Db, MerchId: number, head: Fields, goodsPrice: number) {
@@ -58,13 +69,12 @@ function orderMeal(db: Db, buyer: User, head: Fields, sent: Fields[]) {
   if (storeOf(db, MerchId).Status !== StoreStatus.open) refuse('本店暂停营业')
   const cart = orderedDishes(db, buyer, MerchId, sent)
   const price = total(cart, ({ ProductPrice, shopCount }) => fen(ProductPrice) * shopCount)
-  const cost = total(cart, ({ CostPrice, shopCount }) => fen(CostPrice) * shopCount)
   if (fen(number(head.GoodsPrice)) !== price) refuse('账单金额有误')
   checkService(db, MerchId, head, price)
 
   const delivered = number(head.OrderType) === OrderSubtype.delivery
   const fee = delivered ? deliveryFee(db, MerchId) : 0
-  const Commission1 = rebateOf(db, buyer, price, cost, delivered)
+  const rebates = rebatesOf(db, buyer, cart, delivered)
   const lines = cart.map(
     ({ Id, Title, image, OptionJson, shopCount, ProductPrice, CostPrice }, index): OrderLine => ({
       GoodsId: Id,
@@ -76,9 +86,8 @@ function orderMeal(db: Db, buyer: User, head: Fields, sent: Fields[]) {
       ProductPrice,
       MemberPrice: ProductPrice,
       Price: yuan(fen(ProductPrice) * shopCount),
-      AgentId1: Commission1 ? buyer.Id : 0,
-      // The rebate is worked out on the whole meal.
-      Commission1: index === 0 ? Commission1 : 0,
+      AgentId1: rebates[index] ? buyer.Id : 0,
+      Commission1: yuan(rebates[index] ?? 0),
       IsSeven: false,
       DeliveryDay: '',
       taken: 0,

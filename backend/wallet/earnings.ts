@@ -2,9 +2,9 @@
 import { OrderStatus } from '@/api/orders'
 import { PayoutStatus } from '@/api/withdrawals'
 import type { User } from '../account/userRecords'
-import { round2, timeText, type Db } from '../core/db'
+import { byId, round2, timeText, type Db } from '../core/db'
 import type { Order, OrderKind } from '../orders/orderRecords'
-import { commissionOf, merchantShare } from '../orders/orderViews'
+import { commissionOf, payableShare } from '../orders/orderViews'
 import { sumOf, withdrawn, type Source } from './payoutRecords'
 
 export const SettleDays = 1
@@ -12,20 +12,34 @@ export const dayLength = 86_400_000
 
 export const isPaid = ({ Status }: Order) => Status > OrderStatus.due
 
-export const isSettled = (db: Db, { Status, FinishTime }: Order) =>
-  Status === OrderStatus.received && FinishTime <= timeText(db.now() - SettleDays * dayLength)
+const isReceived = ({ Status }: Order) => Status === OrderStatus.received
 
-/** Other people's orders that name the user as agent; a buyer's own commission is paid as a subsidy. */
-export const promotedBy = (db: Db, { Id }: User) =>
+export const isSettled = (db: Db, order: Order) =>
+  isReceived(order) && order.FinishTime <= timeText(db.now() - SettleDays * dayLength)
+
+const promisedCommission = ({ lines }: Order) => sumOf(lines, ({ Commission1 }) => Commission1)
+
+/**
+ * Other people's orders that name the user as agent, also those whose commission a refund has taken back; a buyer's own
+ * commission is paid as a subsidy.
+ */
+export const recommendedBy = (db: Db, { Id }: User) =>
   db.orders.filter(
-    (order) => order.lines[0]?.AgentId1 === Id && order.UserId !== Id && commissionOf(order) > 0,
+    (order) => order.lines[0]?.AgentId1 === Id && order.UserId !== Id && promisedCommission(order) > 0,
   )
+
+/** Those that still bring a commission. */
+export const promotedBy = (db: Db, user: User) =>
+  recommendedBy(db, user).filter((order) => commissionOf(order) > 0)
+
+/** What a cancelled order or a refund has taken from the agent. */
+export const lostCommission = (order: Order) =>
+  round2(promisedCommission(order) - (order.Status === OrderStatus.cancelled ? 0 : commissionOf(order)))
 
 const salesKinds: OrderKind[] = ['goods', 'eggDispatch', 'catering', 'storePayment', 'cardTopUp']
 
-/** What a member card paid has counted when the card was topped up; a shared order is paid out already. */
-export const takenIn = (order: Order) =>
-  order.shared ? 0 : Math.max(0, merchantShare(order) - (order.paidFrom.Merchbalance ?? 0))
+/** A shared order is paid out already. */
+const takenIn = (order: Order) => (order.shared ? 0 : payableShare(order))
 
 function stages(db: Db, user: User, source: Source, orders: Order[], amountOf: (order: Order) => number) {
   const total = sumOf(orders.filter(isPaid), amountOf)
@@ -45,10 +59,21 @@ function stages(db: Db, user: User, source: Source, orders: Order[], amountOf: (
 
 export const incomeOf = (db: Db, user: User) => stages(db, user, 'income', promotedBy(db, user), commissionOf)
 
+const salesOf = (db: Db, { Id }: User) =>
+  db.orders.filter(({ MerchId, kind }) => MerchId === Id && salesKinds.includes(kind))
+
 export function takingsOf(db: Db, merchant: User) {
-  const sales = db.orders.filter(({ MerchId, kind }) => MerchId === merchant.Id && salesKinds.includes(kind))
+  const sales = salesOf(db, merchant)
   const takings = stages(db, merchant, 'takings', sales, takenIn)
   /** All income, with the shares that went straight into the merchant's balance. */
   const earned = round2(takings.total + sumOf(sales, ({ shared }) => shared))
   return { ...takings, earned }
+}
+
+/** What profit sharing pays for an order now: nothing once its share has left with a withdrawal of the takings. */
+export function shareNow(db: Db, order: Order): number {
+  const merchant = byId(db.users, order.MerchId)
+  if (!merchant || !isReceived(order)) return 0
+  const received = sumOf(salesOf(db, merchant).filter(isReceived), takenIn)
+  return takenIn(order) <= round2(received - withdrawn(db, merchant, 'takings')) ? takenIn(order) : 0
 }

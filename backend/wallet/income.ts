@@ -1,13 +1,23 @@
 // A member's commission income and a merchant's takings: their figures and their withdrawal.
 import { incomeFields, PromotedFilter, type IncomeField, type IncomeKind } from '@/api/income'
-import { OrderStatus, RefundState } from '@/api/orders'
+import { RefundState } from '@/api/orders'
 import type { User } from '../account/userRecords'
 import { byId, lastMonth, round2, timeText, today, type Db } from '../core/db'
 import { number } from '../core/fields'
 import { noResult, page, refuse, type Topic } from '../core/topic'
 import type { Order, OrderKind } from '../orders/orderRecords'
 import { commissionOf } from '../orders/orderViews'
-import { dayLength, incomeOf, isPaid, isSettled, promotedBy, SettleDays, takingsOf } from './earnings'
+import {
+  dayLength,
+  incomeOf,
+  isPaid,
+  isSettled,
+  lostCommission,
+  promotedBy,
+  recommendedBy,
+  SettleDays,
+  takingsOf,
+} from './earnings'
 import { standing, sumOf } from './payoutRecords'
 import { accountsOnFile, channelTerms, feeOf, withdraw } from './payouts'
 
@@ -83,11 +93,10 @@ export const income: Topic = {
 
     'UserInfo/GetCommissionStatementInfo': (db, user) => {
       const { total, unsettled, paid } = incomeOf(db, user)
-      const cancelled = promotedBy(db, user).filter(({ Status }) => Status === OrderStatus.cancelled)
       return noResult({
         ...incomeStages(db, user),
         TotalIncome: total,
-        InvalidCommission: sumOf(cancelled, commissionOf),
+        InvalidCommission: sumOf(recommendedBy(db, user), lostCommission),
         Commission_Total: paid,
         WaitFinishCommission: unsettled,
         recommend_Commion: 0,
@@ -99,15 +108,16 @@ export const income: Topic = {
 
     'UserInfo/GetGoodsCommissionDetailInfo': (db, user, request) => {
       const disputed = number(request.Type) === PromotedFilter.disputed
-      const found = promotedBy(db, user).filter((order) =>
+      const found = recommendedBy(db, user).filter((order) =>
         order.RefundState === RefundState.none ? !disputed && isPaid(order) : disputed,
       )
       const { rows, TotalPage } = page(found.reverse(), request)
       const CommissionDetailInfo = rows.flatMap((order) =>
-        order.lines.slice(0, 1).map(({ MerchId, GoodsId, Title, Thumb, Commission1 }) => {
+        order.lines.slice(0, 1).map(({ MerchId, GoodsId, Title, Thumb }) => {
           const { ShopName = '', ShopLogo = '' } = byId(db.users, MerchId) ?? {}
           const { Status } = order
-          return { MerchId, ShopName, ShopLogo, GoodsId, Title, Thumb, Status, Commission: Commission1 }
+          const Commission = commissionOf(order)
+          return { MerchId, ShopName, ShopLogo, GoodsId, Title, Thumb, Status, Commission }
         }),
       )
       return { TotalPage, CommissionDetailInfo }

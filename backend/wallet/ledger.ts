@@ -33,13 +33,23 @@ export function book(
   const Money = round2(amount)
   if (!Number.isFinite(Money)) refuse('金额不正确')
   if (Money === 0) return
-  const before = balance === 'Merchbalance' ? cardOf(db, user, MerchId).Merchbalance : user.balances[balance]
-  const FinallyMoney = round2(before + Money)
+  const FinallyMoney = round2(balanceOf(db, user, balance, MerchId) + Money)
   if (FinallyMoney < 0) refuse('余额不足')
   if (balance === 'Merchbalance') cardOf(db, user, MerchId).Merchbalance = FinallyMoney
   else user.balances[balance] = FinallyMoney
-  add(db.ledger, { UserId: user.Id, Type, MerchId, Title, Money, FinallyMoney, CreateTime: timeNow(db) })
+  add(db.ledger, {
+    UserId: user.Id,
+    Type,
+    MerchId: balance === 'Merchbalance' ? MerchId : 0,
+    Title,
+    Money,
+    FinallyMoney,
+    CreateTime: timeNow(db),
+  })
 }
+
+export const balanceOf = (db: Db, user: User, balance: keyof Balances | 'Merchbalance', MerchId: number) =>
+  balance === 'Merchbalance' ? cardOf(db, user, MerchId).Merchbalance : user.balances[balance]
 
 /** What the user has at a merchant; made when first asked for. */
 export function cardOf(db: Db, { Id }: User, MerchId: number): MemberCard {

@@ -1,7 +1,7 @@
 // The ledgers as their page reads them, and the figures of the subsidy pages.
 import { LedgerKind } from '@/api/wallet'
 import type { User } from '../account/userRecords'
-import type { Db } from '../core/db'
+import { byId, type Db } from '../core/db'
 import { number, type Fields } from '../core/fields'
 import { noResult, page, type Topic } from '../core/topic'
 import { monthPointsOf } from '../tasks/dayRecords'
@@ -15,6 +15,11 @@ const sameAs: Record<number, number> = {
 const rowsOf = (db: Db, user: User, kind: number) =>
   db.ledger.filter(({ UserId, Type }) => UserId === user.Id && Type === (sameAs[kind] ?? kind))
 
+function nameOf(db: Db, MerchId: number): string {
+  const { ShopName = '', NickName = '' } = byId(db.users, MerchId) ?? {}
+  return ShopName || NickName
+}
+
 const pageOf = (db: Db, user: User, kind: number, request: Fields) =>
   page(rowsOf(db, user, kind).reverse(), request)
 
@@ -23,8 +28,9 @@ export const ledgerLists: Topic = {
     'UserInfo/GetRechargeDetailsInfo': (db, user, request) => {
       const kind = number(request.Type)
       const { rows, TotalPage } = pageOf(db, user, kind, request)
-      const entries = rows.map(({ Title, CreateTime, Money, FinallyMoney }) => ({
-        Title,
+      const entries = rows.map(({ Title, MerchId, CreateTime, Money, FinallyMoney }) => ({
+        // The cards of all shops stand in one list.
+        Title: MerchId ? `${nameOf(db, MerchId)} ${Title}` : Title,
         CreateTime,
         Money,
         FinallyMoney,

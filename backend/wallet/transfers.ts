@@ -13,6 +13,9 @@ const transferable = {
   MiaoShaCredit: { name: '积分礼券', least: 0, isMoney: false },
 }
 
+/** New members have no name yet. */
+const nameOf = ({ NickName, Mobile }: User) => NickName || Mobile
+
 export const transfer =
   (balance: keyof typeof transferable) =>
   (db: Db, sender: User, { PUserId, Pwd, Price }: Fields) => {
@@ -24,6 +27,6 @@ export const transfer =
     const amount = sentAmount(Price, isMoney ? limitOf(sender) : undefined)
     if (amount < least) refuse(`${name}转账不得少于${least}元`)
     if (amount > sender.balances[balance]) refuse(`${name}不足`)
-    book(db, sender, balance, -amount, `转账给${recipient.NickName}`)
-    book(db, recipient, balance, amount, `来自${sender.NickName}的转账`)
+    book(db, sender, balance, -amount, `转账给${nameOf(recipient)}`)
+    book(db, recipient, balance, amount, `来自${nameOf(sender)}的转账`)
   }

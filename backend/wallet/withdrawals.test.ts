@@ -1,6 +1,7 @@
 // Money that leaves, and the ledgers after everything that moves money.
 import { beforeEach, expect, test } from 'vitest'
-import { OrderStatus } from '@/api/orders'
+import { PromotedFilter } from '@/api/income'
+import { OrderOperation, OrderStatus } from '@/api/orders'
 import { TradeAction } from '@/api/selling'
 import { LedgerKind } from '@/api/wallet'
 import { DailyTier, PayoutChannel, PayoutStatus } from '@/api/withdrawals'
@@ -82,12 +83,31 @@ test('a tier pays once a day', () => {
   expect(take()).toBe(true)
 })
 
+test('an agent who loses a commission by a refund still sees the order, and how much it was', () => {
+  const statement = () => call('UserInfo/GetCommissionStatementInfo', {}, 123)
+  const before = statement()
+  const { OrderSn, MerchId, lines } = backend.db.orders.find(
+    ({ UserId, lines }) => UserId !== 123 && lines[0]?.AgentId1 === 123,
+  )!
+  const lost = lines[0]!.Commission1
+  call('ShopInfo/UpdateOrderOperateInfo', { OrderSn, Type: OrderOperation.refundAll }, MerchId)
+  expect(statement()).toMatchObject({
+    TotalIncome: round2(Number(before.TotalIncome) - lost),
+    InvalidCommission: lost,
+  })
+  const request = { Type: PromotedFilter.disputed, PageIndex: 1, PageSize: 20 }
+  expect(call('UserInfo/GetGoodsCommissionDetailInfo', request, 123).CommissionDetailInfo).toMatchObject([
+    { GoodsId: lines[0]!.GoodsId, Status: OrderStatus.cancelled, Commission: 0 },
+  ])
+})
+
 test('withdrawn takings come out neither again nor as the share of an order', () => {
-  backend.db.orders = backend.db.orders.filter(({ Status }) => Status === OrderStatus.received)
   const all = held.takings(3)
   expect(withdraw('takings', 3, all, { Type: own }).Result).toBe(true)
   expect(withdraw('takings', 3, all, { Type: own }).Result).toBe(false)
-  const { OrderSn } = backend.db.orders.find(({ MerchId }) => MerchId === 3)!
+  const { OrderSn } = backend.db.orders.find(
+    ({ MerchId, Status }) => MerchId === 3 && Status === OrderStatus.received,
+  )!
   expect(call('Profitsharing/OrderProfit', { OrderSn }, 3)).toBe(0)
 })
 

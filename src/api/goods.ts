@@ -335,6 +335,8 @@ export interface GoodsDetail {
   freight: FreightRule
   /** Where the freight is counted to: the checkout's address, else the viewer's region; empty while unknown. */
   region: Record<'province' | 'city' | 'town', string>
+  /** The viewer has picked another one here, which stays. */
+  isRegionPicked?: boolean
 }
 
 interface GoodsPageReply {

@@ -4,7 +4,7 @@ import { readAddress, type Query } from './address'
 import type { AppEvent, AppEvents } from './events'
 import { rewriteAddress } from './history'
 import { usePage } from './page'
-import type { Picked } from './memory'
+import type { Picked, Wish } from './memory'
 import type { Page } from './pageRecord'
 import { keepPages, keptBy } from './picks'
 import { asStrings, fromOutside, type Destination, type QueryOf } from './query'
@@ -23,10 +23,7 @@ export function openPage<R extends Route>(route: R, query: NoInfer<QueryOf<R>> =
   open(route, asStrings(query), how)
 }
 
-/** Opens a page as it was left. */
-export const reopen = ({ route, query, kept }: HeldBack) => open(route, query, undefined, { kept })
-
-function open(route: Route, strings: Query, how?: How, left?: stack.LeftWith) {
+function open(route: Route, strings: Query, how?: How, wish?: Wish) {
   if (!mayOpen(route)) {
     const page = stack.top.value
     const stays = !how && page && !isTab(page.route) && page.route !== signInRoute && mayOpen(page.route)
@@ -38,23 +35,27 @@ function open(route: Route, strings: Query, how?: How, left?: stack.LeftWith) {
   else if (how === 'replace') stack.replace(route, strings)
   else {
     keepPages()
-    stack.push(route, strings, left)
+    stack.push(route, strings, wish)
   }
 }
 
-/** The page with what was typed on it. */
-const asLeft = (page: Page): HeldBack => ({
-  route: page.route,
-  query: { ...page.query },
-  owner: page.owner,
-  kept: keptBy(page),
-})
+/** The page with what was typed on it, and those below it. */
+function asLeft(page: Page): HeldBack {
+  const { route, query, owner, key, wishes } = page
+  const below = stack.pages.value[stack.pages.value.indexOf(page) - 1]
+  const returns = below && !isTab(below.route) && below.route !== signInRoute
+  const from = returns ? asLeft(below) : undefined
+  return { route, query: { ...query }, owner, key, wishes, kept: keptBy(page), from }
+}
 
 /** For what only an account may do: after signing in the user is back on this page. */
 export function signInFirst() {
   if (stack.top.value) holdBack(asLeft(stack.top.value))
   stack.relaunch(signInRoute, {})
 }
+
+/** All else that was typed is the user's own: a search, and the option and count of a goods, are not. */
+const visitorsKeep = ['search', 'choice']
 
 /** The session has ended. A page that any link could open stays, for a visitor; any other waits for its user. */
 export function signInAgain() {
@@ -63,7 +64,7 @@ export function signInAgain() {
     page &&
     !isTab(page.route) &&
     mayOpen(page.route) &&
-    Object.keys(page.kept ?? {}).every((name) => name === 'search') && // all else that was typed is the user's own
+    Object.keys(page.kept ?? {}).every((name) => visitorsKeep.includes(name)) &&
     Object.keys(fromOutside(page.route, page.query)).length === Object.keys(page.query).length
   if (isPublic) stack.relaunch(page.route, page.query, page.kept)
   else signInFirst()
@@ -121,5 +122,5 @@ export function usePick<Note = undefined>(takers: Takers<Note>) {
     meanwhile.forEach(take)
   })
   return <R extends Route>(route: R, query: NoInfer<QueryOf<R>> = {}, note?: Note) =>
-    open(route, asStrings(query), undefined, { wish: { events, depth: page.depth, key: page.key, note } })
+    open(route, asStrings(query), undefined, { events, depth: page.depth, key: page.key, note })
 }

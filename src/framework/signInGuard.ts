@@ -1,5 +1,5 @@
 // Which pages need an account, and the page that waits while the user signs in.
-import type { Kept } from './memory'
+import type { Kept, Wish } from './memory'
 import type { Destination } from './query'
 import { isTab, routes, type Route } from './routes'
 
@@ -12,7 +12,10 @@ export interface Owned {
 export interface HeldBack extends Destination, Owned {
   /** What was typed and chosen on it. */
   kept?: Kept
-  /** The visitor's page that asked for it; it opens below. */
+  /** By these it goes on picking for a page below it, and that one finds the pick; absent if it was never open. */
+  key?: string
+  wishes?: Wish[]
+  /** The page that a step back led to; it opens below. */
   from?: HeldBack
 }
 

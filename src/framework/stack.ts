@@ -47,7 +47,7 @@ export function setScroller(page: Page, scroller: HTMLElement | undefined) {
   page.scroller = scroller
 }
 
-const record = (page: Page, how: 'pushState' | 'replaceState') =>
+export const record = (page: Page, how: 'pushState' | 'replaceState') =>
   writeEntry(how, page, () => ({
     place: page.depth,
     owner: page.owner,
@@ -58,16 +58,12 @@ const record = (page: Page, how: 'pushState' | 'replaceState') =>
 
 // -- moves
 
-export interface LeftWith {
-  /** What the page in front waits for. */
-  wish?: Wish
-  /** What the new page held when a sign-in took its place. */
-  kept?: Kept
-}
+export const depthAbove = () => (top.value?.depth ?? -1) + 1
 
-export function push(route: Route, query: Query, { wish, kept }: LeftWith = {}) {
+/** `wish`: what the page in front waits for. */
+export function push(route: Route, query: Query, wish?: Wish) {
   const wishes = [...(top.value?.wishes ?? []), ...(wish ? [wish] : [])]
-  const page = makePage(route, query, (top.value?.depth ?? -1) + 1, { wishes, kept })
+  const page = makePage(route, query, depthAbove(), { wishes })
   pages.value = [...pages.value, page]
   record(page, 'pushState')
 }

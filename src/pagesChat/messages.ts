@@ -19,7 +19,14 @@ interface Card extends Partial<GoodsLink> {
   describe?: string
 }
 
-export const cardOf = ({ body }: Said): Card => (typeof body === 'object' && body ? body : {})
+const isPlain = (value: unknown) => typeof value !== 'object'
+
+/** Anybody can send anything, so only what can be written out is taken from a message. */
+export const cardOf = ({ body }: Pick<Said, 'body'>): Card =>
+  isPlain(body) ? {} : Object.fromEntries(Object.entries(body ?? {}).filter(([, value]) => isPlain(value)))
+
+/** The text, or the address of the picture. */
+export const textOf = ({ body }: Pick<Said, 'body'>): string => (isPlain(body) ? String(body) : '')
 
 export const cards: Record<string, { label: string; open: (card: Card) => unknown }> = {
   shoplink: {
@@ -47,7 +54,7 @@ export function messageSummary(message: Said | undefined): string {
   if (message.type === 'image') return '[图片]'
   const { title, describe } = cardOf(message)
   const label = cards[message.type]?.label
-  return label ? `[${label}] ${title ?? describe ?? ''}` : String(message.body)
+  return label ? `[${label}] ${title ?? describe ?? ''}` : textOf(message)
 }
 
 /** "09:05" today, "昨天 09:05", "2026-05-01 09:05" */

@@ -142,6 +142,7 @@ test("vouchers go to the member who was looked up, out of the sender's own count
   }
   await type('礼券数量', '20')
   await tapTwice('确认转账')
+  await sees(/^积分礼券转账给.+ 20个$/)
   await enterPayPassword()
   await arrives('pagesMember/sbalance/jifencharge')
   await sees('2980')

@@ -10,7 +10,7 @@ import { serverNow } from '@/utils/httpClient'
 export const photosText = (urls: string[]) => JSON.stringify(urls.map((iurl): PetPhoto => ({ iurl })))
 
 export const readPhotos = (imgs: string | undefined) =>
-  readList<PetPhoto | null>(imgs).flatMap((photo) => photo?.iurl || [])
+  readList<PetPhoto>(imgs).flatMap(({ iurl }) => iurl || [])
 
 export const noRegion = { Province: '', City: '', Area: '' }
 

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import {
   arrives,
   enterPayPassword,
@@ -17,7 +17,10 @@ import {
 import { goBack } from '@/framework/navigation'
 import { findPosition } from '@/phone/location'
 import { askPermission } from '@/phone/permission'
+import { momentOn } from '@/rules/dates'
 import { next } from '~test/phone'
+
+afterEach(() => void vi.useRealTimers())
 
 const create = 'StoreInfo/CreateStoreBuyLogInfo'
 const meals = () => server.db.orders.filter(({ kind }) => kind === 'catering')
@@ -76,6 +79,21 @@ test('a refused change leaves the screen, and the bag can be emptied', async () 
   await until(() =>
     expect(server.db.cart.filter(({ MerchId, GoodsType }) => MerchId === 25 && GoodsType === 6)).toEqual([]),
   )
+})
+
+test('no meal is ordered for a time that has gone by while the page lay there', async () => {
+  // Not at the full hour: the server's clock, read in whole seconds, may still be in the minute before.
+  const at = (hour: number) => vi.setSystemTime(momentOn(Date.now(), hour * 60 + 0.5))
+  vi.useFakeTimers({ toFake: ['Date'] })
+  at(12)
+  await openOrder()
+  await sees('13:00')
+  at(15)
+  await tap('立即支付')
+  await sees('自提时间已过，已改为16:00，请核对后再提交')
+  expect(sent(create)).toHaveLength(0)
+  await tap('立即支付')
+  await sees('确认支付 ￥22')
 })
 
 test('nothing is ordered to a proposed address that was corrected on another phone', async () => {

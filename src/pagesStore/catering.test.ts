@@ -3,7 +3,7 @@ import { ServiceMode, type MerchStoreBasicInfo } from '@/api/catering'
 import { readTime } from '@/rules/dates'
 import { rebate, sumsOf, type ChosenDish } from './dishes'
 import { checkoutText, feeText, kilometres } from './index/menu'
-import { earliestTime, storeOrder } from './preview/storeOrder'
+import { earliestTime, storeOrder, timesAhead } from './preview/storeOrder'
 
 const { dineIn, pickup, delivery } = ServiceMode
 
@@ -67,13 +67,24 @@ test.each([
 })
 
 test.each([
+  ['12:45', '2026-01-01 12:45', '12:45'],
+  ['12:45', '2026-01-01 13:15', '14:15'],
+  ['06:30', '2026-01-01 23:00', '06:30'], // the next morning
+  ['06:30', '2026-01-02 09:00', '10:00'],
+])('a meal for %s, chosen at 11:45 and ordered at %s, is for %s', (chosen, now, SdTime) => {
+  const at = (time: string) => readTime(time).getTime()
+  const times = { ZtTime: chosen, SdTime: chosen, timesCheckedAt: at('2026-01-01 11:45') }
+  expect(timesAhead(times, { SaleStartTime: null, SaleCloseTime: null }, at(now))).toMatchObject({ SdTime })
+})
+
+test.each([
   [false, delivery, { OrderType: 1, Price: 59.7 }, 0],
   [true, delivery, { OrderType: 1, Price: 64.8 }, 1.49],
   [true, dineIn, { OrderType: 3, Price: 59.7 }, 3.85],
   [false, pickup, { OrderType: 2, Price: 59.7 }, 0],
 ])('3 x 19.9 for a manager: %s, in mode %d', (IsShop, mode, head, Commission1) => {
   const address = { RealName: '', Mobile: '1', Province: '', City: '', Area: '', Street: '', Address: '' }
-  const wishes = { mode, address, ZtTime: '', SdTime: '', remark: '', tablewareNum: 0 }
+  const wishes = { mode, address, ZtTime: '', SdTime: '', timesCheckedAt: 0, remark: '', tablewareNum: 0 }
   const LevelInfo = [{ Id: 1, Commission1: 50, Commission2: 20, Commission3: 10 }]
   const { json_Order, json_OrderChild } = storeOrder(
     { MerchId: '25', store: { Lat: 1, Lng: 1, DeliveryCost: '5.1' }, lines: [dish(19.9, 12, 3)], wishes },

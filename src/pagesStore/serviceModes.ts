@@ -10,16 +10,17 @@ interface Service {
   /** The menu's switch and title. */
   short: string
   title: string
-  /** The order page's name for it, and the label of its time row. */
+  /** The order page's name for it, the label of its time row, and the order's field for that time. */
   name: string
   time: string
+  timeField: 'ZtTime' | 'SdTime'
 }
 
 // prettier-ignore
 export const storeServices = [
-  { key: ServiceMode.dineIn, offeredBy: 'TangFood', OrderType: OrderSubtype.dineIn, short: '店消', title: '店内消费', name: '到店消费', time: '营业时间' },
-  { key: ServiceMode.pickup, offeredBy: 'SelfTaking', OrderType: OrderSubtype.pickUp, short: '自取', title: '到店自取', name: '到店自取', time: '自提时间' },
-  { key: ServiceMode.delivery, offeredBy: 'IsOutFood', OrderType: OrderSubtype.delivery, short: '外送', title: '同城配送', name: '同城配送', time: '送达时间' },
+  { key: ServiceMode.dineIn, offeredBy: 'TangFood', OrderType: OrderSubtype.dineIn, short: '店消', title: '店内消费', name: '到店消费', time: '营业时间', timeField: 'ZtTime' },
+  { key: ServiceMode.pickup, offeredBy: 'SelfTaking', OrderType: OrderSubtype.pickUp, short: '自取', title: '到店自取', name: '到店自取', time: '自提时间', timeField: 'ZtTime' },
+  { key: ServiceMode.delivery, offeredBy: 'IsOutFood', OrderType: OrderSubtype.delivery, short: '外送', title: '同城配送', name: '同城配送', time: '送达时间', timeField: 'SdTime' },
 ] as const satisfies Service[]
 
 /** An entry of the mode list, which the menu hands to the order page. */

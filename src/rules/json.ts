@@ -10,8 +10,8 @@ export function readRecord<T>(text: string | undefined | null): T | undefined {
   }
 }
 
-/** Empty when it is missing or no list. */
+/** Empty when it is missing or no list; `null` is no entry. */
 export function readList<T>(text: string | undefined | null): T[] {
   const list = readRecord<T[]>(text)
-  return Array.isArray(list) ? list : []
+  return Array.isArray(list) ? list.filter((one) => one !== null) : []
 }

@@ -64,6 +64,8 @@ interface SubmitOptions<R> {
   accepted?: (reply: R) => boolean
   /** The answer was lost: finds out whether the change was made all the same, see `lookFor`. */
   recover?: () => Promise<boolean | undefined>
+  /** An earlier try may have made it, so that this one is refused: `recover` looks then, too. */
+  isRepeatable?: boolean
   /** The toast where nothing could be looked up: what may have happened, and what to do now. */
   unsure?: string
 }
@@ -93,15 +95,17 @@ export async function confirmed<R extends Reply>(
     refused = '操作没有成功，请重试',
     accepted = hasSucceeded,
     recover,
+    isRepeatable,
     duration,
     unsure,
   }: SubmitOptions<NoInfer<R>> = {},
 ): Promise<R | undefined> {
   if (reply && !reply.unreadable && accepted(reply)) return reply
-  const isDone = isLost(reply) && (recover ? await lookFor(recover) : undefined)
+  const lost = isLost(reply)
+  const isDone = (lost || isRepeatable) && (recover ? await lookFor(recover) : undefined)
   if (isDone) return { Result: true } as R
   const doubt = unsure ?? (recover && mayBeDone)
-  if (isDone === undefined && doubt) showNone(doubt, longToast)
+  if (lost && isDone === undefined && doubt) showNone(doubt, longToast)
   else showNone(reply ? reply.Info || refused : networkLost, duration)
 }
 

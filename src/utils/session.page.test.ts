@@ -6,6 +6,7 @@ import { openPage } from '@/framework/navigation'
 import {
   arrives,
   openApp,
+  pressBack,
   pressForward,
   query,
   reloadApp,
@@ -25,6 +26,13 @@ import { session } from './session'
 
 const weixin = 'pagesMember/member/setWeiXin'
 
+async function signInByPassword(mobile: string) {
+  await tap('登录即代表同意')
+  await type('请输入手机号', mobile)
+  await type('请输入密码', 'yz123456')
+  await tap('立即登录')
+}
+
 test.each([
   ['its user', '13900000101', weixin, { name: 'mine' }],
   ['nobody else', '13900000123', 'pages/member/index', {}],
@@ -39,12 +47,34 @@ test.each([
   await arrives('pagesMember/index/login')
   expect(storedUnder('Token')).toBeFalsy()
 
-  await tap('登录即代表同意')
-  await type('请输入手机号', mobile)
-  await type('请输入密码', 'yz123456')
-  await tap('立即登录')
+  await signInByPassword(mobile)
   await arrives(page)
   expect(query()).toEqual(keys)
+})
+
+test('whoever signs in again in the middle of an order goes on with it', async () => {
+  next(isInstalled, false)
+  await openApp('pagesStore/index/index', { as: 101, query: { mid: 25, key: 1 } })
+  await tap('添加三鲜大馄饨')
+  await tap('去结算')
+  await tap('同城配送')
+  await type('请输入备注', '不要葱')
+  const [home] = server.db.addresses.filter(({ UserId, Type }) => UserId === 101 && Type === 1)
+  server.db.addresses.push({ ...home!, Id: 9001, Address: '外婆家5号' })
+  await tap(home!.Address)
+  await sees(/外婆家5号/)
+  server.db.endedTokens.push(session.account.Token)
+  void session.refresh()
+  await arrives('pagesMember/index/login')
+  await signInByPassword('13900000101')
+
+  await arrives('pagesMember/address/list')
+  await tap(/外婆家5号/)
+  await arrives('pagesStore/preview/preview')
+  await sees(/外婆家5号/)
+  expect(document.querySelector<HTMLInputElement>('[placeholder=请输入备注]')?.value).toBe('不要葱')
+  await pressBack()
+  await arrives('pagesStore/index/index')
 })
 
 test('a shared page opens for a user whose session has ended', async () => {

@@ -228,6 +228,14 @@ test('a late answer leaves open what another tab has sent since', async () => {
   await sees('查询转账结果')
 })
 
+test('a transfer that may still arrive is not called missing because another tab has sent one since', async () => {
+  await transferUnheard(false)
+  const next = { sent: { Price: 30, PUserId: 123 }, before: [], sentAt: Date.now() }
+  localStorage.setItem('unanswered-101-transfer-5', JSON.stringify(next))
+  await tap('查询转账结果')
+  await sees('还没有查到结果')
+})
+
 test('a page that asks for its transfer is told, even if another tab has forgotten it since', async () => {
   await transferUnheard(true)
   localStorage.removeItem('unanswered-101-transfer-5')

@@ -100,7 +100,7 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
     const close = showLoading(`正在查询${verb}结果`)
     if (key) await requests.get(place())
     // Another page may have had its answer meanwhile. A clock that was set back must not lock the page.
-    const isOver = !isLatest(attempt) || Math.abs(Date.now() - sentAt) > longestWay
+    const isOver = !last.unanswered() || Math.abs(Date.now() - sentAt) > longestWay
     const look = async () => findSent(before, await records(sent, before))
     const found = await askAgain(look, (finding) => isOver || finding !== 'missing')
     close()

@@ -15,8 +15,8 @@ interface BegunOrder {
   purpose: string
   /** When it was made, by the device's clock. */
   time: number
-  /** When a payment from a balance was last sent without an answer. */
-  sentAt?: number
+  /** When a balance was last asked to pay it without an answer. Phones have stored it under this name. */
+  askedAt?: number
 }
 
 /** Milliseconds after which even a reloaded page tells in a toast how its payment ended. */
@@ -65,11 +65,11 @@ export function useBegunOrder(purposeOf?: () => unknown) {
   const isUnanswered = () => !!order.value && payment.unanswered()?.OrderSn === order.value.OrderSn
 
   /** A balance was asked to pay it and hasn't answered: the call may still arrive. */
-  const mayArrive = () => Math.abs(Date.now() - (order.value?.sentAt ?? 0)) < longestWay
+  const mayArrive = () => Math.abs(Date.now() - (order.value?.askedAt ?? 0)) < longestWay
 
   /** For when a payment is sent. */
-  function rememberPayment(sentAt = order.value?.sentAt) {
-    if (order.value) payment.remember(Object.assign(order.value, { sentAt }))
+  function rememberPayment(askedAt = order.value?.askedAt) {
+    if (order.value) payment.remember(Object.assign(order.value, { askedAt }))
   }
 
   /** For when it is known how that ended. */
@@ -79,11 +79,11 @@ export function useBegunOrder(purposeOf?: () => unknown) {
 
   /** Sends a call that pays from a balance. */
   async function sendFromBalance(send: () => Promise<Reply | undefined>) {
-    const earlier = order.value?.sentAt
+    const earlier = order.value?.askedAt
     rememberPayment(Date.now())
     const reply = await send()
     // A wrong password says nothing about an earlier call.
-    if (!isLost(reply) && order.value) order.value.sentAt = earlier
+    if (!isLost(reply) && order.value) order.value.askedAt = earlier
     return reply
   }
 

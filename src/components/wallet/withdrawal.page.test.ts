@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Path } from '@/api'
+import { OrderOperation } from '@/api/orders'
 import { goBack } from '@/framework/navigation'
 import { showInterstitial, watchVideo } from '@/phone/video'
 import {
@@ -120,6 +121,24 @@ test.each([
     expect(sent(path)).toHaveLength(1)
   },
 )
+
+test('income that a refund has lowered meanwhile can be withdrawn at the second try', async () => {
+  await openApp('pagesCommission/tixiansl/tixiansl', { as: 123 })
+  await tap('我要立即提现')
+  await sees('￥75.9')
+  const { OrderSn, MerchId } = server.db.orders.find(
+    ({ UserId, lines }) => UserId !== 123 && lines[0]?.AgentId1 === 123,
+  )!
+  server.call('ShopInfo/UpdateOrderOperateInfo', { OrderSn, Type: OrderOperation.refundAll }, MerchId)
+  await tap('立即提现')
+  await enterPayPassword()
+  await sees('可提现余额不足')
+  await sees('￥60.75')
+  await tap('立即提现')
+  await enterPayPassword()
+  await sees('￥0')
+  expect(balance(123)).toBe(12_949.25)
+})
 
 test('a withdrawal that the server books late is not reported as failed', async () => {
   await fillWalletForm('100')

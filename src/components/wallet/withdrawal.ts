@@ -97,7 +97,7 @@ const readRecords = ({ applicant, amount, channel }: Sent, before?: string[]) =>
   )
 
 interface Options {
-  /** Reads the page's figures again, after a lost answer was cleared up. */
+  /** Reads the page's figures again, after a refusal or once a lost answer was cleared up. */
   reload: () => unknown
   /** An advertisement follows each accepted application. */
   interstitial?: boolean
@@ -145,6 +145,8 @@ export function useWithdrawal(source: Withdrawable, { reload, interstitial }: Op
       send({ Type: channel, Openid: session.account.Openid, Pwd }),
     )
     if (done) finish(done.reply?.Info)
+    // Refused, maybe as there is less by now than the page shows.
+    else if (!once.unanswered) void reload()
   }
 
   /** The text of the button that withdraws. */

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { watchVideo } from '@/phone/video'
 import { createOrder, settle } from '~backend/orders/orderBook'
 import type { OrderKind } from '~backend/orders/orderRecords'
-import { gone, openApp, sees, sent, server, tap, until, view } from '~test/app'
+import { gone, openApp, reloadApp, sees, sent, server, settled, tap, until, view } from '~test/app'
 import { calls, next } from '~test/phone'
 
 /** Opens the page of an order of 29.9 yuan that has just been paid by WeChat. */
@@ -35,6 +35,10 @@ test.each([
   expect(points()).toBeCloseTo(before + 29.9)
   expect(sent('ShopInfo/MiniOrderInfo')).toMatchObject([{ Type, RewardId: oid, UserId: 101 }])
   expect(server.call('ShopInfo/GetExchangeInfo', { Type, RewardId: oid }, 101)).toMatchObject({ EType: 1 })
+  await reloadApp()
+  await sees('已到账')
+  await settled()
+  expect(view()).not.toContain('立即领取')
 })
 
 test.each(['ShopInfo/MiniOrderInfo', 'ShopInfo/ExchangeCoin'] as const)(

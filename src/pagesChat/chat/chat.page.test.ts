@@ -2,7 +2,20 @@ import { expect, test } from 'vitest'
 import { openPage } from '@/framework/navigation'
 import { chooseFiles } from '@/phone/camera'
 import { sendMessage } from '@/phone/chat'
-import { arrives, gone, openApp, pickedOn, pressBack, sees, sent, server, tap, type, until } from '~test/app'
+import {
+  arrives,
+  gone,
+  openApp,
+  pickedOn,
+  pressBack,
+  reloadApp,
+  sees,
+  sent,
+  server,
+  tap,
+  type,
+  until,
+} from '~test/app'
 import { next, picture } from '~test/phone'
 
 const saidTo = (_id: string) =>
@@ -30,7 +43,7 @@ test('what was said arrives once, also when its answer was lost and it is sent a
   expect(saidTo('im123').map(({ body }) => body)).toEqual(['明天几点到？'])
 })
 
-test('a message that could not be sent is still there after leaving the chat', async () => {
+test('a message that could not be sent is still there after leaving the chat, and after a reload', async () => {
   await openApp('pagesChat/conversations/index', { as: 101 })
   await tap('柚栈官方')
   await type('发消息', '在吗')
@@ -40,8 +53,12 @@ test('a message that could not be sent is still there after leaving the chat', a
   await pressBack()
   await arrives('pagesChat/conversations/index')
   await tap('柚栈官方')
+  await sees('重新发送')
+  await type('发消息', '我想问')
+  await reloadApp()
   await tap('重新发送')
-  await until(() => expect(saidTo('im1').map(({ body }) => body)).toEqual(['在吗']))
+  await tap('发送')
+  await until(() => expect(saidTo('im1').map(({ body }) => body)).toEqual(['在吗', '我想问']))
 })
 
 test('the goods asked about and a picture are sent as such', async () => {
@@ -56,6 +73,21 @@ test('the goods asked about and a picture are sent as such', async () => {
   expect(photo).toMatchObject({ type: 'image', body: expect.stringMatching(/uploads.*chat.*jpg$/) })
   await tap('阳山水蜜桃')
   await arrives('pagesOrder/goods/goods')
+})
+
+test('whatever somebody sends breaks neither the chat nor the list of chats', async () => {
+  const say = (type: string, body: unknown) =>
+    server.call('Backstage/Chat', { action: 'send', message: { type, body, to_uid: 'im101' } }, 123)
+  await openApp('pagesChat/chat/index', { as: 101, query: { user_id: 'im123' } })
+  await sees('发送')
+  say('shoplink', { title: '阳山水蜜桃', ProductPrice: 68, BuyLevels: '[null]' })
+  say('image', { toString: 1 })
+  say('text', '九点半')
+  await sees('九点半')
+  await sees('68')
+  say('newslink', { title: { toString: 1 } })
+  openPage('pagesChat/conversations/index')
+  await sees('[文章]')
 })
 
 test('ticked friends go to the page that asked for them', async () => {

@@ -1,6 +1,6 @@
 // One conversation: its history, and the user's messages that are still being sent.
 import { computed, reactive, ref } from 'vue'
-import { every, noMultipleClicks, onShow } from '@/framework/page'
+import { every, keep, noMultipleClicks, onShow } from '@/framework/page'
 import { readChat, sendMessage, type ChatReplies, type StoredMessage } from '@/phone/chat'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
@@ -26,6 +26,15 @@ export function useConversation(id: string) {
     get: () => drafts[place] ?? [],
     set: (lines) => (drafts[place] = lines),
   })
+
+  // A picture that wasn't uploaded doesn't outlast the app.
+  keep(
+    'unsent',
+    () => own.value.filter(({ state, upload }) => state !== 'sent' && !upload),
+    (kept) => {
+      if (!own.value.length) own.value = kept.map((line) => ({ ...line, state: 'failed' }))
+    },
+  )
 
   const refresh = noMultipleClicks(async () => {
     const reply = await readChat(id)

@@ -12,6 +12,7 @@ import {
   sees,
   sent,
   server,
+  settled,
   signInHere,
   storedUnder,
   tap,
@@ -81,10 +82,40 @@ test('a parcel follows the correction and the deletion of its own entry in the a
   }
   await tap('地址簿')
   await tap('编辑林小柚', 1)
+  server.loses('UserInfo/UpdateMemberAddress')
+  await type('请输入详细地址', '梁溪路32号')
+  await tap('保存')
+  await sees(/网络/)
+  await pressBack()
+  await pressBack()
+  await sees('梁溪路32号')
+  await tap('地址簿')
+  await tap('编辑林小柚', 1)
   await tap('删除地址')
   await arrives('pagesMember/address/list')
   await pressBack()
   await sees('寄件信息')
+})
+
+test('a parcel keeps its same-city address while the other address book changes', async () => {
+  await openApp('pagesKuaidi/index/index', { as: buyer, query: { type: 2 } })
+  const region = { province: '江苏省', city: '无锡市', district: '滨湖区', latitude: 31.5, longitude: 120.2 }
+  const here = { ...region, name: '', address: '', street: '太湖大道100号' }
+  next(findPosition, here)
+  await tap('去开通位置')
+  await tap('允许')
+  await tap('收件信息')
+  next(findPosition, here)
+  await tap('定位')
+  await tap('新建同城地址', 1)
+  await sees(/太湖大道100号/)
+  await tap('地址簿', 1)
+  await tap('编辑林小柚')
+  await tap('删除地址')
+  await arrives('pagesMember/address/list')
+  await pressBack()
+  await settled()
+  await sees(/太湖大道100号/)
 })
 
 test('an insured parcel is ordered once and paid once', async () => {

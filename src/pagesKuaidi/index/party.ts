@@ -1,4 +1,5 @@
 // Sender and recipient: one record here, two sets of field names on the server.
+import { AddressKind } from '@/api/addressBook'
 import type { Coordinate, Parties, Warehouse } from '@/api/parcels'
 import { fullAddress } from '@/components/account/addressBook'
 
@@ -9,8 +10,9 @@ export interface Party extends Record<
   'RealName' | 'Mobile' | 'Province' | 'City' | 'Area' | 'Street' | 'Address',
   string
 > {
-  /** Of its entry in the address book, if it has one. */
+  /** Of its entry in the address book, if it has one, and which book that is. */
   Id?: number
+  Type: AddressKind
   /** The whole address in one line; empty while nobody is chosen. */
   whole: string
   Lat: Coordinate
@@ -30,6 +32,7 @@ export function partyOf(source: Source = {}): Party {
   return {
     ...address,
     Id: source.Id ?? undefined,
+    Type: source.Type ?? AddressKind.ordinary,
     RealName: source.RealName ?? '',
     Mobile: source.Mobile ?? '',
     whole: fullAddress(address, ' '),

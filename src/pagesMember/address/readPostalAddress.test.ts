@@ -50,6 +50,7 @@ test.each([
   // The form refuses what is missing or wrong.
   ['手机：13812345678 地址：江苏省南京市玄武区中山路1号3栋201', { RealName: '' }],
   ['江苏省南京市玄武区中山路1号 创意产业园 13812345678', { RealName: '', Address: '中山路1号 创意产业园' }],
+  ['奶奶家：王小丫，13812345678，江苏省南京市玄武区中山路1号', { ...home, Address: '奶奶家 中山路1号' }],
   ['王小丫 138123456789 江苏省南京市玄武区中山路1号3栋201', { Mobile: '138123456789' }],
 ])('%s', (text, differs) => expect(read(text)).toEqual({ ...home, ...differs }))
 

@@ -142,7 +142,7 @@ export function readPostalAddress(text: string, provinces: Province[]) {
     Area: region?.Area ?? '',
     Address: rest
       .replace(RegExp(`[(（【[][\\s${marks}]*[)）】\\]]`, 'g'), mark.name)
-      .replace(RegExp(`${punctuation}[\\s${marks}]+${punctuation}`, 'g'), ' ')
+      .replace(RegExp(`(?:${punctuation}[\\s${marks}]+)+${punctuation}`, 'g'), ' ')
       .replace(RegExp(`^${punctuation}|${punctuation}$`, 'g'), ''),
   }
 }

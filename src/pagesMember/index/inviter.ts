@@ -1,6 +1,7 @@
 // Who invited a new member. Only a person that the server has found counts, and never the user.
 import { ref } from 'vue'
 import { platformReferrer } from '@/api/account'
+import { keepValue } from '@/framework/page'
 import { inviteCode, isInviteCode, memberKey, referrerId } from '@/rules/member'
 import { postUrl, problemText } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
@@ -14,6 +15,7 @@ export function useInviter(given: (string | number | undefined)[], own: number[]
   const first = preset ? String(inviteCode(preset)) : ''
   /** Invitation code or mobile. */
   const text = ref(first)
+  keepValue('inviter', text)
   let search: { typed: string; Id: Promise<number> } | undefined
 
   /** The Id of the person in the field; 0, after a toast, when there is none. */

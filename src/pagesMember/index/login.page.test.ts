@@ -7,6 +7,7 @@ import {
   gone,
   openApp,
   query,
+  reloadApp,
   restartApp,
   route,
   sees,
@@ -62,6 +63,23 @@ test('the fourth digit of the SMS code signs in, once; a new number gets an acco
   await type('请输入验证码', '1234')
   await arrives('pages/member/index')
   expect(sent('Login/UserLoginFromMobile')).toHaveLength(1)
+})
+
+test('a phone that ends the app while the user reads the message asks for no second one', async () => {
+  await openApp('pages/index/index')
+  await tap('登录即代表同意')
+  next(authoriseNumber, 'left')
+  await tap('其他登录')
+  await tap('短信注册登录')
+  await type('请输入手机号', '13611112222')
+  await tap('发送验证码')
+  await sees(/\d+s后重新发送/)
+  await reloadApp()
+  await sees(/\d+s后重新发送/)
+  next(readClipboard, '')
+  await type('请输入验证码', '1234')
+  await arrives('pages/member/index')
+  expect(storedUnder('UserInfo')).toMatchObject({ Mobile: '13611112222' })
 })
 
 test('without a user record nobody is signed in', async () => {

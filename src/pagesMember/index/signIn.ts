@@ -3,7 +3,8 @@ import { platformReferrer, type UserData } from '@/api/account'
 import { AgreementId } from '@/api/articles'
 import { appClient, noAccountYet, SignInWay, type SignInReply } from '@/api/signIn'
 import { startSession } from '@/components/account/startSession'
-import { openPage, reopen } from '@/framework/navigation'
+import { openPage } from '@/framework/navigation'
+import { reopen } from '@/framework/reopen'
 import { noMultipleClicks } from '@/framework/page'
 import { takeHeldBack } from '@/framework/signInGuard'
 import { showLoading, showNone } from '@/framework/toast'
@@ -54,7 +55,6 @@ export const goOn = noMultipleClicks(async () => {
   // Anew: somebody else may have been signed in until now.
   openPage(Mobile ? 'pages/member/index' : 'pages/index/index', {}, 'relaunch')
   const page = takeHeldBack()
-  if (page?.from) reopen(page.from)
   if (page) reopen(page)
   else if (inviter) openPage('pagesMember/joinshop/index', { sid: inviter })
 })

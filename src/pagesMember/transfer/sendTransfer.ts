@@ -19,7 +19,7 @@ interface Sent {
 /** Under which names a ledger may speak of a member; `undefined` when nobody says. */
 async function namesOf(Id: number) {
   const member = await loadOwnBalances(String(inviteCode(Id)))
-  return member?.Id ? [member.NickName, member.RealName].filter((name) => !!name) : undefined
+  return member?.Id ? [member.NickName, member.RealName, member.Mobile].filter((name) => !!name) : undefined
 }
 
 /** What the title of a ledger's row says of it; `undefined` where only the user can tell, since titles follow no rule. */

@@ -9,6 +9,7 @@ import {
   openApp,
   pressBack,
   query,
+  reloadApp,
   route,
   sees,
   sent,
@@ -63,6 +64,18 @@ test('a typed count is corrected before anything is bought; the checkout gets wh
   expect(query()).toMatchObject({ ism: '0' })
   expect(purchase()).toMatchObject({ IdList: String(Id), BuyNumList: '5', OptionIdList: '蓝M' })
   expect(purchase().shopList[0]!.cartList[0]).toMatchObject({ Total: 5, NewProductPrice: 59 })
+})
+
+test('the chosen option and count are still chosen after a reload', async () => {
+  await openGoods(umbrella())
+  await tap('立即购买')
+  await tap('蓝')
+  await tap('增加')
+  await reloadApp()
+  await tap('立即购买')
+  await tap('立即购买', 1)
+  await arrives('pagesCart/order/create')
+  expect(purchase()).toMatchObject({ BuyNumList: '2', OptionIdList: '蓝M' })
 })
 
 test('a double tap opens the picker and buys nothing', async () => {

@@ -63,6 +63,7 @@ export async function changeRegion(detail: GoodsDetail) {
   const chosen = await pickRegion(detail.region)
   if (!chosen) return
   detail.region = chosen
+  detail.isRegionPicked = true
   if (session.signedIn) await saveProfile(ProfileItem.region, { ...chosen, address: '' })
 }
 

@@ -3,7 +3,7 @@ import { computed, reactive, ref } from 'vue'
 import { bindInviter } from '@/components/cashier/bindInviter'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
-import { noMultipleClicks, useEvent } from '@/framework/page'
+import { keep, noMultipleClicks, useEvent } from '@/framework/page'
 import { BuyMode, GoodsKind, GoodsStatus, type GoodsDetail } from '@/api/goods'
 import { ListKind } from '@/api/goodsLists'
 import { greenSalesNeeded, SchemeLevel, UpgradeFace } from '@/api/levels'
@@ -48,6 +48,14 @@ export function useBuying(detail: GoodsDetail) {
   const option = computed(() => findOption(options, chosen.value))
 
   const wanted = ref(goods.MinBuy)
+  keep(
+    'choice',
+    () => ({ values: chosen.value, count: wanted.value }),
+    ({ values, count }) => {
+      wanted.value = count
+      if (isAvailable(goods, findOption(options, values))) chosen.value = values
+    },
+  )
   const limits = computed(() => countLimits(detail, option.value))
   /** The wanted count, as far as the limits allow it now. */
   const buynumber = computed(() => holdCount(wanted.value, limits.value))

@@ -12,6 +12,7 @@ import {
   sees,
   sent,
   server,
+  settled,
   tap,
   until,
   view,
@@ -244,4 +245,9 @@ test('another region is saved and changes the freight', async () => {
   await sees('快递费：20元')
   const buyer = server.db.users.find(({ Id }) => Id === 101)
   await until(() => expect(buyer?.Province).toBe('新疆维吾尔自治区'))
+  await tap('进店逛逛')
+  await arrives('pagesMemberShop/index/index')
+  await pressBack()
+  await settled()
+  await sees('快递费：20元')
 })

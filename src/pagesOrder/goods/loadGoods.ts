@@ -62,11 +62,9 @@ const regionIn = ({ Province, City, Area }: Record<'Province' | 'City' | 'Area',
 /** The rule by which the checkout will charge the freight, and the address that it will propose. */
 export async function loadFreight(detail: GoodsDetail) {
   const asked = { UserId: session.user.Id, IdList: detail.goods.Id, BuyNumList: 1, OptionIdList: '' }
-  const { region } = detail
   const reply = await postUrl('ShopInfo/GetFirmOrderInfo', asked)
   detail.freight = reply?.FirmOrderInfo?.[0] ?? detail.freight
-  // A region that was picked meanwhile stays.
-  if (reply?.AddressListInfo && detail.region === region) detail.region = regionIn(reply.AddressListInfo)
+  if (reply?.AddressListInfo && !detail.isRegionPicked) detail.region = regionIn(reply.AddressListInfo)
 }
 
 /** The detail pictures; stray white space in the text doesn't belong to their URLs. */

@@ -254,13 +254,15 @@ test('one goods of several is paid back to the wallet, and both sides read which
     as: 3,
     query,
     before(db) {
-      query.osn = db.orders.find(({ lines, Status }) => lines.length === 2 && Status === 1)!.OrderSn
+      const found = db.orders.find(({ lines, Status }) => lines.length === 2 && Status === 1)!
+      query.osn = found.OrderSn
+      found.lines[1]!.Total = 2
     },
   })
   const order = server.db.orders.find(({ OrderSn }) => OrderSn === query.osn)!
   const before = userOf(101).balances.Credit_balance
   await tap('退款', 1)
-  await sees('部分退款资金到用户余额中')
+  await sees('您确定要申请这一商品（共2件）退款吗？部分退款资金到用户余额中')
   server.loses(change)
   await tap('确定')
   await sees('退款成功')

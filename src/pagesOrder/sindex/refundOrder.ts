@@ -14,7 +14,9 @@ function questionFor({ PayType: paidBy }: MerchantOrder, line?: ShopOrderLine): 
   const whole = '要退款吗？一旦退款，该订单资金原路退回到用户支付渠道中'
   if (!line) return (IsAdmin ? '管理员，确定' : '您确定') + whole
   const balance = paidBy === PayType.memberCard ? '会员卡余额' : '余额'
-  return `${IsAdmin ? '管理员，确定要退款这一件商品' : '您确定要申请这一件商品退款'}吗？部分退款资金到用户${balance}中`
+  // All pieces of the line are paid back.
+  const goods = line.Total > 1 ? `这一商品（共${line.Total}件）` : '这一件商品'
+  return `${IsAdmin ? `管理员，确定要退款${goods}` : `您确定要申请${goods}退款`}吗？部分退款资金到用户${balance}中`
 }
 
 /** What the merchant decides on: whether the goods are still there, and how much the buyer asks for. */

@@ -3,7 +3,7 @@ import type { UserInfo } from '@/api/account'
 import { ServiceMode, type DeliveryAddress, type StoreFoodInfo } from '@/api/catering'
 import type { StoreOrderClaims, StoreOrderHead, StoreOrderLine } from '@/api/catering'
 import { LineKind } from '@/api/signedOrders'
-import { clock } from '@/rules/dates'
+import { clock, day, dayLength, readTime } from '@/rules/dates'
 import { add } from '@/rules/money'
 import { ratesOf, type Levelled } from '@/rules/offer'
 import { isOpenAt, type Hours } from '@/rules/stores'
@@ -17,10 +17,14 @@ export interface Wishes {
   /** Pickup time and delivery time, "HH:MM"; empty until the store's hours are known. */
   ZtTime: string
   SdTime: string
+  /** When these two were last found to be ahead. */
+  timesCheckedAt: number
   remark: string
   /** 0 until one is chosen. */
   tablewareNum: number
 }
+
+type Times = Pick<Wishes, 'ZtTime' | 'SdTime' | 'timesCheckedAt'>
 
 interface Meal {
   MerchId: string
@@ -36,6 +40,19 @@ export function earliestTime(now: number, hours: Hours): string {
   const soon = clock(now + 3_600_000)
   if (isOpenAt(soon, hours)) return soon
   return (isOpenAt(clock(now), hours) ? hours.SaleCloseTime : hours.SaleStartTime) ?? soon
+}
+
+/** Whether a time that was ahead at `before` has gone by since; it may be one of the next morning. */
+function hasPassed(time: string, before: number, now: number): boolean {
+  const moment = readTime(`${day(before)} ${time}`).getTime() + (time < clock(before) ? dayLength : 0)
+  return now - moment >= 60_000
+}
+
+/** Both times; one that is missing or has gone by is proposed anew. */
+export function timesAhead({ ZtTime, SdTime, timesCheckedAt }: Times, store: Hours, now: number): Times {
+  const ahead = (time: string) =>
+    time && !hasPassed(time, timesCheckedAt, now) ? time : earliestTime(now, store)
+  return { ZtTime: ahead(ZtTime), SdTime: ahead(SdTime), timesCheckedAt: now }
 }
 
 /** What the customer pays. */
