@@ -109,7 +109,7 @@ test('a stored code opens its panel once; a failed list can be loaded again', as
   await openApp('pages/index/index', { as: 101, stored: { butie: '6' } })
   await tap('天天领补贴')
   await sees('话费九五折')
-  expect([storedUnder('butie'), sent('Rovozoz/haojingke').length]).toEqual([0, 1])
+  await until(() => expect([storedUnder('butie'), sent('Rovozoz/haojingke').length]).toEqual([0, 1]))
   await tap('关闭')
   server.fails('Public/UserInfo/GetCatListInfo')
   await tap('爆品推荐')
