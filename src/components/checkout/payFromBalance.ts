@@ -33,7 +33,7 @@ export async function payFromBalance(
   const shown = amount()
   let stopped: Outcome | undefined
   /** An earlier try may have paid. */
-  let isOpen = false
+  let unanswered = false
   const send = (Pwd: string) =>
     payFrom?.(wallet, Pwd) ??
     post(OrderSn, { UserId: session.user.Id, Pwd }, { loading: paying, quiet: true })
@@ -42,7 +42,7 @@ export async function payFromBalance(
   async function check(Pwd: string): Promise<string | undefined> {
     // The merchant may have changed the price while it was typed, and a balance pays whatever is due.
     const now = await load(paying)
-    if (!now) return isOpen ? noAnswer : networkLost
+    if (!now) return unanswered ? noAnswer : networkLost
     if (now !== 'due') stopped = now
     else if (begun.elsewhere()) stopped = 'elsewhere'
     else if (amount() !== shown) stopped = 'changed'
@@ -54,7 +54,7 @@ export async function payFromBalance(
     if (state === 'paid') return undefined
     if (state && !isLost(reply)) begun.forgetPayment()
     if (reply && !isLost(reply)) return reply.Info || '支付失败，请重试'
-    isOpen = true
+    unanswered = true
     return noAnswer
   }
 
