@@ -4,6 +4,8 @@ import type { User } from '../account/userRecords'
 import { add, byId, timeNow, timeText, today, type Db } from '../core/db'
 import { number, text } from '../core/fields'
 import { page, refuse, type Topic } from '../core/topic'
+import { managers } from '../teams/families'
+import { directOf } from '../teams/teamFigures'
 import { feedOf, newestFirst } from './articleRecords'
 import type { Visit } from './visitRecords'
 import { cardOf } from './visits'
@@ -48,8 +50,7 @@ function visitorsOf(db: Db, sharer: User): HumanBankListInfo[] {
 const ofToday = (db: Db, rows: HumanBankListInfo[]) =>
   rows.filter(({ CreateTime }) => CreateTime.startsWith(today(db)))
 
-const teamOf = (db: Db, user: User) =>
-  db.users.filter((other) => other !== user && other.BAgentId === user.Id)
+const teamOf = (db: Db, user: User) => directOf(db, user, managers.inviterOf)
 
 /** Visits of the last days to what two store managers and the buyer shared. */
 function startVisits(db: Db) {

@@ -221,6 +221,10 @@ test('vouchers fetch goods at once, and the freight of others stays to be paid',
   const due = order({ GoodsPrice: 1280, Price: 6, Pwd }, [line('明前毫茶', 1)], 2)
   expect(orderCalled(due.CommInfo)).toMatchObject({ Status: 0, Price: 6 })
   expect(buyer().balances.MiaoShaCredit).toBe(vouchers - 2460)
+  // Once the shop pays the freight itself, there is nothing left to pay.
+  const freight = { OrderSn: due.CommInfo, Type: MerchantOperation.changeFreight, DispatchPrice: 0 }
+  expect(call('ShopInfo/MerchOrderHandle', freight, 3)).toMatchObject({ Result: true })
+  expect(orderCalled(due.CommInfo)).toMatchObject({ Status: 1, Price: 0, PayType: 9 })
 })
 
 test('the worth from which freight is free counts all pieces of a line', () => {
@@ -324,4 +328,39 @@ test('a friend may pay the order', () => {
   expect(call('UserInfo/GetBalancePayInfo', { OrderId: CommInfo, Pwd }, 123)).toMatchObject({ Result: true })
   expect(friend.balances.Credit_balance).toBe(66)
   expect(orderCalled(CommInfo)).toMatchObject({ UserId: 101, payer: 123 })
+})
+
+test('a goods that comes with a level renews no higher one, and its refund takes the level back', () => {
+  const buy = (discount = 0) => {
+    const amounts = { GoodsPrice: 19.9, DiscountPrice: discount, Price: 25.9 - discount }
+    const { CommInfo } = order(amounts, [line('亲肤手机壳', 1)])
+    expect(call('UserInfo/GetBalancePayInfo', { OrderId: CommInfo, Pwd }).Result).toBe(true)
+    return CommInfo
+  }
+  const OrderSn = buy()
+  expect(buyer()).toMatchObject({ IsShop: true, MemberLevel: 1 })
+  call('ShopInfo/UpdateOrderOperateInfo', { OrderSn, Type: OrderOperation.refundAll }, 3)
+  expect(buyer()).toMatchObject({ IsShop: false, MemberLevel: 0 })
+
+  promote(backend.db, buyer(), 4)
+  const { AgentVipTime } = buyer()
+  backend.db.daysAhead += 300
+  buy(9.52)
+  expect(buyer().AgentVipTime).toBe(AgentVipTime)
+})
+
+test('a package pays whoever invited its buyer what its offer promises, leaders by their sales', () => {
+  const income = (Id: number) => call('UserInfo/GetMyIncomeInfo', {}, Id).TotalCommission
+  const sell = (name: string, seller: number) => {
+    buyer().schemeAgents[3] = seller
+    const price = goodsCalled(name).ProductPrice
+    const { CommInfo } = order({ GoodsPrice: price, Price: price }, [line(name, 1)])
+    buyer().balances.Credit_balance = price
+    call('UserInfo/GetBalancePayInfo', { OrderId: CommInfo, Pwd })
+  }
+  const [agent, leader] = [105, 106]
+  sell('绿色茶礼套餐', agent)
+  expect(income(agent)).toBe(20)
+  for (const name of ['智能厨具套餐', '名酒饮品套餐']) sell(name, leader)
+  expect(income(leader)).toBe(1500 + 2000)
 })

@@ -6,7 +6,7 @@ import { PayType } from '@/api/orders'
 import { BuyMode } from '@/api/goods'
 import { checkPayPassword } from '../account/account'
 import { byId, timeNow, type Db } from '../core/db'
-import { settle } from '../orders/orderBook'
+import { settle, settleIfFree } from '../orders/orderBook'
 import { book } from '../wallet/ledger'
 import { number, record, records, text, type Fields } from '../core/fields'
 import { orderEggParcel } from '../farm/eggParcels'
@@ -19,7 +19,7 @@ import type { Goods } from '../goods/goodsRecords'
 import { orderGoods, type Commission } from './goodsOrders'
 import type { Order } from '../orders/orderRecords'
 import { fen, lineSums, total, yuan, type Wanted } from './orderSums'
-import { mustSellFirst } from '../levels/scheme'
+import { mustSellFirst, packageCommission } from '../levels/scheme'
 import { openSigned } from './signedOrders'
 import { noResult, refuse, type Topic } from '../core/topic'
 import type { User } from '../account/userRecords'
@@ -104,12 +104,13 @@ function takeOrder(db: Db, buyer: User, head: Fields, sentLines: Fields[], ism: 
 
   const shops = records(head.MerchList)
   const deduction = fen(number(head.DeductCredit4))
+  const commissions = commissionsOf(db, buyer, head, wanted, ism)
   const { order, lines, parts } = orderGoods(db, buyer, {
     address: addressIn(head),
     ism,
     wanted,
     deduction,
-    commissions: commissionsOf(db, buyer, head, wanted, ism),
+    commissions: wanted.map(({ goods }, index) => packageCommission(db, buyer, goods) ?? commissions[index]),
     remarkFor: (MerchId) => text(shops.find((shop) => number(shop.MerchId) === MerchId)?.Remark),
   })
 
@@ -142,7 +143,7 @@ function addressIn(head: Fields) {
   return { RealName, Mobile, Province, City, Area, Address }
 }
 
-/** Takes what vouchers and consumption funds pay at once; an order with nothing left to pay is settled. */
+/** Takes what vouchers and consumption funds pay at once. */
 function payInAdvance(db: Db, buyer: User, order: Order, Pwd: unknown) {
   const { ism, OrderSn, DeductCredit4 } = order
   const take = (balance: 'MiaoShaCredit' | 'Frozen_balance', amount: number, title: string) => {
@@ -159,8 +160,7 @@ function payInAdvance(db: Db, buyer: User, order: Order, Pwd: unknown) {
     return settle(db, order, buyer, PayType.sellingPoints)
   }
   if (ism === BuyMode.vouchers) take('MiaoShaCredit', order.GoodsPrice, '礼券提货')
-  if (order.Price > 0) return
-  settle(db, order, buyer, ism === BuyMode.vouchers ? PayType.vouchers : PayType.balance)
+  settleIfFree(db, order, buyer)
 }
 
 export const checkout: Topic = {

@@ -18,7 +18,7 @@ interface Purchase {
   /** Fen that consumption funds pay. */
   deduction?: number
   /** Each line's subsidy, and who gets it. */
-  commissions?: Commission[]
+  commissions?: (Commission | undefined)[]
   remarkFor?: (MerchId: number) => string
 }
 

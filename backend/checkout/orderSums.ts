@@ -73,8 +73,8 @@ export function lineSums(
 }
 export type LineSums = ReturnType<typeof lineSums>
 
-export const total = <T>(rows: T[], amount: (row: T) => number) =>
-  rows.reduce((sum, row) => sum + amount(row), 0)
+export const total = <T>(rows: T[], amount: (row: T, index: number) => number) =>
+  rows.reduce((sum, row, index) => sum + amount(row, index), 0)
 
 /** Shares out a whole amount by weight; the shares add up to it exactly. */
 export function shareOut(amount: number, weights: number[]): number[] {

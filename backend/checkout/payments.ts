@@ -36,6 +36,12 @@ const dueDifference = (db: Db, { Id }: Order) =>
     ({ kind, subject, Status }) => kind === 'overweight' && subject === Id && Status === OrderStatus.due,
   )
 
+/** Refuses an order that hasn't been paid, or whose money has gone back. */
+export function mustBePaid({ Status }: Order) {
+  if (Status < OrderStatus.due) refuse('订单已取消或退款')
+  if (Status === OrderStatus.due) refuse('订单尚未支付')
+}
+
 function dueOrder(db: Db, OrderSn: unknown): Order {
   const order = orderOf(db, OrderSn)
   if (order.Status < OrderStatus.due) refuse('订单已取消,请勿支付')
@@ -82,15 +88,17 @@ function successOf(db: Db, order: Order, viewer: User): BuySuccess {
   const buyer = byId(db.users, order.UserId) ?? viewer
   const { PayType, PayTime, OrderSn } = order
   const Price = yuan(total([order, ...paidAlong(db, order)], ({ Price }) => fen(Price)))
-  const LevelName = levelName(buyer.MemberLevel)
   if (order.kind !== 'level') {
     const body = order.lines[0]?.Title ?? ''
+    // The page calls it the viewer's own, who may have paid for a friend.
+    const LevelName = levelName(viewer.MemberLevel)
     return {
       Type: goodsPurchaseType,
       body,
       GoodsBuySuccessInfo: { Price, LevelName, PayType, OrderSn, PayTime },
     }
   }
+  const LevelName = levelName(buyer.MemberLevel)
   const MemberDescription = `恭喜您成为${LevelName}/n店长权益已经生效/n可在会员中心查看权益说明`
   return {
     Type: membershipType,
@@ -153,7 +161,7 @@ export const payments: Topic = {
       const order = orderOf(db, OrderId)
       const collector = order.kind === 'storePayment' ? order.MerchId : 0
       if (![order.UserId, order.payer, collector].includes(user.Id)) refuse('订单不存在')
-      if (order.Status < OrderStatus.paid) refuse('订单尚未支付')
+      mustBePaid(order)
       return successOf(db, order, user)
     },
 

@@ -66,7 +66,12 @@ function deliverLine(db: Db, order: Order, buyer: User, line: OrderLine) {
   for (const balance of ['MiaoShaCredit', 'Frozen_balance', 'Join_balance'] as const)
     book(db, buyer, balance, line.gifts[balance] ?? 0, `购买${line.Title}赠送`)
   if (goods.IsJoin) openJoinLevel(db, buyer, goods)
-  if (goods.IsVip) promote(db, buyer, 1)
+  // It renews no higher level, and none whose year still runs.
+  const { IsShop, MemberLevel, AgentVipTime } = buyer
+  if (goods.IsVip && MemberLevel <= 1 && AgentVipTime <= timeNow(db)) {
+    line.standingBefore = { IsShop, MemberLevel, AgentVipTime }
+    promote(db, buyer, 1)
+  }
   opened[goods.Id]?.(db, buyer, line.Total)
 }
 
@@ -75,16 +80,18 @@ function splitByShop(db: Db, order: Order, buyer: User) {
   const { parts, lines, paidFrom } = order
   if (!parts.length) return
   const vouchers = order.ism === BuyMode.vouchers
-  const paid = Object.entries(paidFrom).map(([balance, amount]) => {
-    const weights = parts.map((part) =>
-      fen(vouchers && balance === 'MiaoShaCredit' ? part.GoodsPrice : part.Price),
-    )
-    return [balance, shareOut(fen(amount), weights)] as const
-  })
   const deductions = shareOut(
     fen(order.DeductCredit4),
     parts.map(({ Price }) => fen(Price)),
   )
+  const paid = Object.entries(paidFrom).map(([balance, amount]) => {
+    const weights = parts.map(({ Price, GoodsPrice }, index) => {
+      if (balance === 'Frozen_balance') return fen(Price)
+      // What a balance paid is shared out like what was due after the deduction, or a fen could stay behind.
+      return vouchers && balance === 'MiaoShaCredit' ? fen(GoodsPrice) : fen(Price) - (deductions[index] ?? 0)
+    })
+    return [balance, shareOut(fen(amount), weights)] as const
+  })
   parts.forEach((part, index) => {
     const deduction = deductions[index] ?? 0
     const own = {

@@ -61,7 +61,7 @@ test.each([
   expect(start().as(123, path, data).Info).toMatch('这不是您的')
 })
 
-test('an agent’s sticker opens the store of the merchant who filled it, until the agent unbinds it', () => {
+test('an agent’s sticker opens the store of the merchant who filled it; once unbound, another may fill it', () => {
   const { db, as } = start()
   const sn = 'wifi10000101'
   const opens = () => as(123, 'Public/UserInfo/GetWifiUserInfo', { sn }).WifiInfo
@@ -72,5 +72,8 @@ test('an agent’s sticker opens the store of the merchant who filled it, until 
   as(25, 'WiFi/AddWifi', network)
   expect(opens()).toMatchObject([{ UserId: 25, Ssid: 'New' }])
   as(101, 'WiFi/ShopUnBindCode', { Id: db.wifiCodes.find(({ Sn }) => Sn === sn)!.Id })
-  expect(opens()).toMatchObject([{ UserId: 101 }])
+  expect(opens()).toMatchObject([{ UserId: 0, PassWord: '' }])
+  as(900, 'WiFi/BindCode', { sn })
+  as(900, 'WiFi/AddWifi', network)
+  expect(opens()).toMatchObject([{ UserId: 900, Ssid: 'New' }])
 })

@@ -44,6 +44,8 @@ function newCode(db: Db, user: User) {
   return Object.assign(codeOf(db, taken), { storeid: user.IsBusiness ? user.Id : 0 })
 }
 
+const blank = { UserId: 0, MerchName: '', MerchLogo: '', Address: '', Ssid: '', PassWord: '', Banners: '' }
+
 const merchant = (user: User | undefined) => (user?.IsBusiness ? user : refuse('没有找到该商家'))
 
 export const wifi: Topic = {
@@ -99,12 +101,14 @@ export const wifi: Topic = {
       change(db, code, { storeid: merchant(byId(db.users, number(UserId))).Id })
     },
 
-    /** A code that the merchant had made goes back to the agent, or it would still open that store. */
+    /** An agent's sticker that the merchant had filled is blank again, for the next one who scans it. */
     'WiFi/ShopUnBindCode': (db, user, { Id }) => {
       const code = ownCode(db, user, Id)
       if (!code.storeid) refuse('该WIFI码没有绑定店铺')
-      const agent = code.UserId === code.storeid ? stickerOf(db, code.Sn)?.UserId : undefined
-      change(db, code, { storeid: 0, UserId: agent ?? code.UserId })
+      const sticker = stickerOf(db, code.Sn)
+      const isFilled = sticker && code.UserId === code.storeid && sticker.UserId !== code.UserId
+      if (isFilled) Object.assign(sticker, { used: false, takenBy: undefined })
+      change(db, code, { storeid: 0, ...(isFilled && blank) })
     },
 
     'WiFi/EditBanner': (db, user, { Id, Banners }) => {

@@ -10,7 +10,7 @@ import { serviceLine } from '../orders/serviceLine'
 
 export interface EggRecord {
   Id: number
-  /** For a purchase or a parcel, the number of its order. */
+  /** For a purchase, a parcel or a gift, the number of its order. */
   LogNo: string
   UserId: number
   /** An `EggMove`. */

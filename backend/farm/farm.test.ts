@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest'
-import { EggOperation, farmMerchant, purchaseDue } from '@/api/farm'
+import { EggOperation, farmMerchant, henPackage, purchaseDue } from '@/api/farm'
 import { OrderOperation, PayType } from '@/api/orders'
+import { CommissionBusiness, CommissionFilter } from '@/api/teamOrders'
 import { orderOf } from '../checkout/payments'
 import { byId } from '../core/db'
 import { createBackend } from '../index'
-import { settle } from '../orders/orderBook'
+import { createOrder, settle } from '../orders/orderBook'
+import { serviceLine } from '../orders/serviceLine'
 import { orderEggParcel } from './eggParcels'
 import { basketOf } from './eggRecords'
 
@@ -68,16 +70,35 @@ test('each paid share lays one egg a day', () => {
   expect(basket(107)).toBe(4)
 })
 
-test('a paid subscription is not refunded, as its eggs would stay', () => {
-  const { as, pay } = start()
-  const OrderSn = as(107, 'UserInfo/GetJoinNongInfo', { Num: '1', ShareId: 0 }).Temp_Data_One
-  pay(107, OrderSn)
-  const replies = [
-    as(107, 'ShopInfo/UpdateOrderRefundInfo', { OrderSn, ApplyPrice: 200, Reason: '不想要了' }),
-    as(farmMerchant, 'ShopInfo/UpdateOrderOperateInfo', { Type: OrderOperation.refundAll, OrderSn }),
-  ]
-  expect(replies.map(({ Info }) => Info)).toEqual(['该商品不支持退款', '该商品不支持退款'])
+test('the inviter of a new subscriber gets eggs once, and sees them beside the order', () => {
+  const { as, basket, pay } = start()
+  const eggs = basket(101)
+  for (let order = 0; order < 2; order++)
+    pay(107, as(107, 'UserInfo/GetJoinNongInfo', { Num: '1', ShareId: 101 }).Temp_Data_One)
+  expect(basket(101)).toBe(eggs + 10)
+  const farm = { Type: CommissionFilter.all, SType: CommissionBusiness.farm }
+  const { TeamOrderList } = as(101, 'ShopInfo/GetTeamOrderListInfo', farm)
+  expect(TeamOrderList).toMatchObject([{ JiDanNum1: 0 }, { JiDanNum1: 10 }])
 })
+
+test.each(['a subscription', 'a hen'])(
+  '%s is not refunded once it is paid, as its eggs would stay',
+  (what) => {
+    const { db, user, as, pay } = start()
+    const lines = [serviceLine('认养母鸡', 999, { GoodsId: henPackage, MerchId: farmMerchant })]
+    const hen = { Price: 999, MerchId: farmMerchant, lines }
+    const OrderSn =
+      what === 'a hen'
+        ? createOrder(db, user(107), 'goods', hen).OrderSn
+        : as(107, 'UserInfo/GetJoinNongInfo', { Num: '1', ShareId: 0 }).Temp_Data_One
+    pay(107, OrderSn)
+    const replies = [
+      as(107, 'ShopInfo/UpdateOrderRefundInfo', { OrderSn, ApplyPrice: 200, Reason: '不想要了' }),
+      as(farmMerchant, 'ShopInfo/UpdateOrderOperateInfo', { Type: OrderOperation.refundAll, OrderSn }),
+    ]
+    expect(replies.map(({ Info }) => Info)).toEqual(['该商品不支持退款', '该商品不支持退款'])
+  },
+)
 
 test('the eggs of a cancelled parcel return to the basket', () => {
   const { db, user, as, basket } = start()

@@ -1,13 +1,17 @@
 // Subscriptions, the day's eggs and feed, and the farm state that sums everything up.
 import { EggMove, EggStatus, eggShare, farmMerchant, FarmView, type FarmState } from '@/api/farm'
+import { GoodsKind } from '@/api/goods'
 import { OrderStatus } from '@/api/orders'
 import { RewardCode } from '@/api/tasks'
 import type { User } from '../account/userRecords'
 import { byId, momentOf, round2, timeNow, today, type Db } from '../core/db'
 import { number } from '../core/fields'
 import { noResult, refuse, type Sent, type Topic } from '../core/topic'
+import { findGoods } from '../goods/findGoods'
 import { createOrder } from '../orders/orderBook'
+import type { OrderLine } from '../orders/orderRecords'
 import { bubblesOf, feedGrams, feedLog } from '../tasks/rewards'
+import { isPaid } from '../wallet/earnings'
 import {
   addRecord,
   basketOf,
@@ -105,10 +109,28 @@ function farmState(db: Db, user: User, { EType }: Sent<'UserInfo/GetChiJiInfo'>)
   })
 }
 
+/** Who bought water from the farm, for the ticker of the water page. */
+function waterEvents(db: Db): FarmState['TanMu'] {
+  const isWater = ({ GoodsId }: OrderLine) => findGoods(db, GoodsId)?.Type === GoodsKind.water
+  return db.orders
+    .filter(isPaid)
+    .flatMap(({ UserId, PayTime: CreateTime, lines }) =>
+      lines.filter(isWater).map(({ Title, Total: Price }) => {
+        const RealName = byId(db.users, UserId)?.NickName.slice(0, 1) ?? ''
+        return { RealName, Type: EggMove.bought, Title, Price, Status: EggStatus.done, CreateTime }
+      }),
+    )
+    .slice(-latestEvents)
+    .reverse()
+}
+
 export const hens: Topic = {
   endpoints: {
     'UserInfo/GetChiJiInfo': farmState,
-    'UserInfo/GetYozShuiInfo': farmState,
+    'UserInfo/GetYozShuiInfo': (db, user, request) => ({
+      ...farmState(db, user, request),
+      TanMu: waterEvents(db),
+    }),
 
     'UserInfo/GetNongLinQuInfo': (db, user) => {
       const { DayIsLingQu, DayLinNum: eggs, JidanNum, AllLinNum } = laying(db, user)
@@ -137,10 +159,11 @@ export const hens: Topic = {
   },
 
   settled: {
-    eggShares(db, { UserId, lines: [line] }) {
+    eggShares(db, { OrderSn: LogNo, UserId, lines: [line] }) {
       const isFirst = !db.subscriptions.some((one) => one.UserId === UserId)
       const inviter = isFirst && byId(db.users, line!.AgentId1)
-      if (inviter) addRecord(db, inviter, { Type: EggMove.gift, Title: '邀请新伙伴', eggs: invitationEggs })
+      const gift = { LogNo, Type: EggMove.gift, Title: '邀请新伙伴', eggs: invitationEggs }
+      if (inviter) addRecord(db, inviter, gift)
       db.subscriptions.push({ UserId, shares: line!.Total, CreateTime: timeNow(db) })
     },
   },

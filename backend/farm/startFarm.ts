@@ -10,7 +10,7 @@ const day = 86_400_000
 const daysCollected = 120
 const firstGoodsId = 61
 
-const adoption = { Type: GoodsKind.livestock, RenDay: 180 }
+const adoption: Partial<Goods> = { Type: GoodsKind.livestock, RenDay: 180, IsSeven: 0, CannotRefund: 1 }
 
 const livestock: [picture: string, Title: string, price: number, cost: number, Partial<Goods>][] = [
   ['rooster', '林下散养土公鸡 足龄300天 现杀冷链', 128, 88, { IsHot: 1 }],

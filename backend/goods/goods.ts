@@ -56,7 +56,7 @@ export const boughtCount = (db: Db, buyer: User, GoodsId: number) =>
       ({ UserId, kind, Status }) => UserId === buyer.Id && kind === 'goods' && Status >= OrderStatus.due,
     )
     .flatMap(({ lines }) => lines)
-    .filter((line) => line.GoodsId === GoodsId)
+    .filter((line) => line.GoodsId === GoodsId && !line.refunded)
     .reduce((sum, { Total }) => sum + Total, 0)
 
 export const goods: Topic = {

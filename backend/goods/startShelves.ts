@@ -92,7 +92,8 @@ export const fixedGoods = `
 
 export const fixedIds = Array.from(fixedGoods.matchAll(/^\d+/gm), ([Id]) => Number(Id))
 
-const scheme = { IsJoin: 1, IsSeven: 0, CannotRefund: 1 }
+const noReturns = { IsSeven: 0, CannotRefund: 1 }
+const scheme = { IsJoin: 1, ...noReturns }
 const template = (DispatchId: number) => ({ DispatchType: DispatchKind.template, DispatchId })
 const [food, farm] = [25, 38615]
 
@@ -120,7 +121,7 @@ export const specials: Record<string, Partial<Goods> & { delivery?: Partial<Good
   阳山水蜜桃: { IsNew: 1, DeliveryDay: '24小时' },
   散养土鸡蛋: { MerchId: farm, Sales: 8999 },
   太湖三白: { MerchId: food },
-  认养山羊: { MerchId: farm, Type: GoodsKind.livestock, RenDay: 180 },
+  认养山羊: { MerchId: farm, Type: GoodsKind.livestock, RenDay: 180, ...noReturns },
   生姜洗发水: { IsRecommend: 1 },
   竹浆抽纸: { Sales: 99_800, UserMaxBuy: 10 },
   洗衣凝珠: { IsNineStatrs: 1 },
@@ -138,7 +139,7 @@ export const specials: Record<string, Partial<Goods> & { delivery?: Partial<Good
   护眼台灯: { delivery: { ...template(1), Edmoney: 150 } },
   长绒棉四件套: { IsJinPin: 1, JPLevel: 2 },
   乳胶枕: { delivery: template(1) },
-  每周鲜花: { IsSeven: 0, CannotRefund: 1 },
+  每周鲜花: noReturns,
   全价猫粮: { ProductWeight: 2000 },
   中国神话绘本: { Invoice: 1 },
   淡水珍珠项链: { GiveMiaoSha: 16.8 },
@@ -162,7 +163,7 @@ export const specials: Record<string, Partial<Goods> & { delivery?: Partial<Good
   挪车码贴: { MerchId: platformId },
   WiFi码贴: { MerchId: platformId },
   宠物码牌: { MerchId: platformId },
-  认养母鸡套餐: { MerchId: farm, Type: GoodsKind.livestock, RenDay: 30 },
+  认养母鸡套餐: { MerchId: farm, Type: GoodsKind.livestock, RenDay: 30, ...noReturns },
   农场鸡蛋: { MerchId: farm, ProductWeight: 1800, delivery: template(3) },
   商家升级套餐: { ...scheme, MerchId: platformId },
   商家升级礼包: { ...scheme, MerchId: platformId },

@@ -9,6 +9,7 @@ import { cards, isOnSale, matches, offeringMerchant } from '../goods/goodsLists'
 import { newGoods, type Goods } from '../goods/goodsRecords'
 import { picture } from '../host/pictures'
 import { noResult, open, type Topic } from '../core/topic'
+import type { OrderLine } from '../orders/orderRecords'
 import type { User } from '../account/userRecords'
 
 /** The packages that open a level; the first is the green one. Rewards in yuan. */
@@ -79,6 +80,24 @@ export function openJoinLevel(
   const card = cardOf(db, buyer, MerchId)
   card.JoinLevel = Math.max(card.JoinLevel, JoinLevel)
   buyer.JoinLevel = Math.max(buyer.JoinLevel, JoinLevel)
+}
+
+/** What its offer promises for selling a package: by the seller's own level, and a leader's first sale has its own reward. */
+function packageReward(db: Db, seller: User, { MerchId, JoinLevel }: Goods): number {
+  const offer = joinPackages.find(({ Level }) => Level === JoinLevel)
+  if (!offer) return 0
+  const leads = joinLevelAt(db, seller, MerchId) >= SchemeLevel.leader
+  if (!leads || JoinLevel === SchemeLevel.green) return offer.Commission1
+  const isSale = ({ GoodsId, AgentId1 }: OrderLine) =>
+    AgentId1 === seller.Id && (byId(db.goods, GoodsId)?.JoinLevel ?? 0) > SchemeLevel.green
+  const hasSold = db.orders.some(({ Status, lines }) => Status >= OrderStatus.paid && lines.some(isSale))
+  return hasSold ? offer.Commission0 : offer.Commission3
+}
+
+/** Whoever invited the buyer into the merchant's scheme has sold the package. */
+export function packageCommission(db: Db, buyer: User, goods: Goods) {
+  const seller = isPackage(goods) && byId(db.users, buyer.schemeAgents[goods.MerchId] ?? 0)
+  return seller ? { AgentId1: seller.Id, Commission1: packageReward(db, seller, goods) } : undefined
 }
 
 const isGreen = (goods: Goods | undefined) => !!goods?.IsJoin && goods.JoinLevel === SchemeLevel.green

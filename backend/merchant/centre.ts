@@ -8,7 +8,7 @@ import { fen, total, yuan } from '../checkout/orderSums'
 import { byId, today, type Db } from '../core/db'
 import { number, text } from '../core/fields'
 import { page, refuse, type Topic } from '../core/topic'
-import { countByState, isListed } from '../orders/orderViews'
+import { countByState, isListed, refundable } from '../orders/orderViews'
 import { mayClaimSubsidy } from '../tasks/dayRecords'
 import { listedPerson } from '../teams/teammates'
 
@@ -57,7 +57,7 @@ export const centre: Topic = {
       const deals = salesOf(db, user).filter(({ PayTime }) => PayTime.startsWith(today(db)))
       return {
         TodayDealCount: deals.length,
-        TodayDealPrice: yuan(total(deals, ({ Price }) => fen(Price))),
+        TodayDealPrice: yuan(total(deals, (order) => fen(refundable(order)))),
         Merch_balance: user.balances.Merch_balance,
         CustomerNum: customersOf(db, user).length,
         CStatus: !!cashierOf(db, user.Id)?.Status,

@@ -81,3 +81,9 @@ export function settle(db: Db, order: Order, payer: User, payType: number): void
   db.payments = db.payments.filter(({ OrderSn }) => OrderSn !== order.OrderSn)
   db.settled[order.kind]?.(db, order, payer)
 }
+
+/** An order with nothing left to pay, as vouchers or funds have paid it all, is settled at once. */
+export function settleIfFree(db: Db, order: Order, buyer: User) {
+  if (order.Price > 0) return
+  settle(db, order, buyer, order.ism === BuyMode.vouchers ? PayType.vouchers : PayType.balance)
+}

@@ -1,4 +1,5 @@
 // What buyer and merchant do to an order: cancel, change, ship, receive, apply for a refund.
+import { henPackage } from '@/api/farm'
 import { MerchantOperation, profitShared } from '@/api/merchantOrders'
 import { OrderOperation, OrderStatus, OrderSubtype, RefundState, type Recipient } from '@/api/orders'
 import { byId, round2, timeNow, timeText, type Db } from '../core/db'
@@ -6,12 +7,13 @@ import { shareNow } from '../wallet/earnings'
 import { book } from '../wallet/ledger'
 import { number, text } from '../core/fields'
 import { findGoods } from '../goods/findGoods'
+import { settleIfFree } from './orderBook'
 import type { Order } from './orderRecords'
 import { linesToSend, refundable } from './orderViews'
 import { decideRefundFirst } from './merchantOrders'
 import { isMerchant, parcelOf } from './orders'
-import { orderOf } from '../checkout/payments'
-import { cancel, receive, refundAll, refundLine } from './refunds'
+import { mustBePaid, orderOf } from '../checkout/payments'
+import { buyerOf, cancel, receive, refundAll, refundLine } from './refunds'
 import { operateOnTrade } from '../selling/trades'
 import { refuse, type Sent, type Topic } from '../core/topic'
 import type { User } from '../account/userRecords'
@@ -45,6 +47,9 @@ const operations: Record<number, (db: Db, user: User, order: Order, request: Ope
   },
   [OrderOperation.receive]: (db, user, order) => {
     needs(order.UserId === user.Id || isMerchant(user, order))
+    mustBePaid(order)
+    // Buyer and merchant may confirm at the same moment.
+    if (order.Status === OrderStatus.received) refuse('该订单已经确认收货')
     if (order.Status !== OrderStatus.shipped) refuse('订单尚未发货')
     receive(db, order)
   },
@@ -57,8 +62,9 @@ const operations: Record<number, (db: Db, user: User, order: Order, request: Ope
     order.newAddress = recipientIn(request, order)
   },
   [OrderOperation.refundLine]: (db, user, order, request) => {
-    mayRefund(db, user, order)
-    refundLine(db, order, number(request.Id), text(request.OptionName))
+    const GoodsId = number(request.Id)
+    mayRefund(db, user, { ...order, lines: order.lines.filter((line) => line.GoodsId === GoodsId) })
+    refundLine(db, order, GoodsId, text(request.OptionName))
   },
   [OrderOperation.refundAll]: (db, user, order) => {
     mayRefund(db, user, order)
@@ -71,8 +77,9 @@ function hide(_db: Db, user: User, order: Order) {
   order.hiddenFrom.push(user.Id)
 }
 
-/** The eggs of a paid subscription or purchase may be collected, sold or sent at once. */
-const boughtEggs = ({ kind }: Order) => kind === 'eggShares' || kind === 'eggs'
+/** The eggs of a paid hen, subscription or purchase may be collected, sold or sent at once. */
+const boughtEggs = ({ kind, lines }: Order) =>
+  kind === 'eggShares' || kind === 'eggs' || lines.some(({ GoodsId }) => GoodsId === henPackage)
 
 /** Whoever asks for a refund in the minute after the code was taken may not know yet that the goods are gone. */
 function refuseIfJustFetched(db: Db, { Status, OrderCode, FinishTime }: Order) {
@@ -153,6 +160,7 @@ function reprice(db: Db, order: Order, request: MerchantStep) {
   }
   if (order.Price < 0) refuse('运费不正确')
   db.payments = db.payments.filter(({ OrderSn }) => OrderSn !== order.OrderSn)
+  settleIfFree(db, order, buyerOf(db, order))
 }
 
 export const orderChanges: Topic = {
@@ -174,7 +182,7 @@ export const orderChanges: Topic = {
     'ShopInfo/UpdateOrderRefundInfo': (db, user, request) => {
       const order = orderOf(db, request.OrderSn)
       needs(order.UserId === user.Id)
-      if (order.Status < OrderStatus.paid) refuse('订单尚未支付')
+      mustBePaid(order)
       if (order.Status === OrderStatus.shipped) refuse('运输中，暂不支持申请')
       refuseIfJustFetched(db, order)
       if (order.RefundState === RefundState.requested) refuse('您已经申请退款，请等待处理')

@@ -2,7 +2,7 @@
 // and refers to the order by `OrderSn`.
 import { OrderStatus, type OrderLine as SentLine, type Recipient } from '@/api/orders'
 import type { RefundApplication } from '@/api/refunds'
-import type { Balances } from '../account/userRecords'
+import type { Balances, User } from '../account/userRecords'
 
 /** `letters` begin the number, where pages look for them; `paid` is the state after paying. */
 export const orderKinds = {
@@ -28,7 +28,7 @@ export const orderKinds = {
 export type OrderKind = keyof typeof orderKinds
 
 /** Fields that are added only in replies. */
-type Added = 'OrderSn' | 'OfferId' | 'Commission2' | 'Commission3' | 'Commission4'
+type Added = 'OrderSn' | 'OfferId' | 'Single_RefundState' | 'Commission2' | 'Commission3' | 'Commission4'
 
 export interface OrderLine extends Omit<SentLine, Added> {
   /** The seller. An order from several shops is split into one per shop when it is paid. */
@@ -42,6 +42,8 @@ export interface OrderLine extends Omit<SentLine, Added> {
   gifts: Partial<
     Pick<Balances, 'MiaoShaCredit' | 'Frozen_balance' | 'Join_balance'> & { Merchbalance: number }
   >
+  /** Of a goods that came with a store manager's level: what its buyer was before. */
+  standingBefore?: Pick<User, 'IsShop' | 'MemberLevel' | 'AgentVipTime'>
   /** This line was refunded. */
   refunded: boolean
 }

@@ -82,12 +82,21 @@ export function linesToSend({ lines, parcels }: Order): number[] {
 const costOf = ({ lines }: Order) =>
   total(lines, ({ refunded, cost, Total }) => (refunded ? 0 : fen(cost) * Total))
 
+/** Fen that consumption funds paid of lines that were refunded: they have got them back. */
+export function fundsReturned({ DeductCredit4, lines }: Order): number {
+  const shares = shareOut(
+    fen(DeductCredit4),
+    lines.map(({ Price }) => fen(Price)),
+  )
+  return total(lines, ({ refunded }, index) => (refunded ? (shares[index] ?? 0) : 0))
+}
+
 /** Money that the order brings its merchant; vouchers are settled at what the goods cost. */
 export function merchantShare(order: Order): number {
   const vouchers = order.ism === BuyMode.sellingPoints || order.ism === BuyMode.vouchers
   const earned = vouchers
     ? costOf(order) + fen(order.DispatchPrice)
-    : fen(order.Price) + fen(order.DeductCredit4)
+    : fen(order.Price) + fen(order.DeductCredit4) - fundsReturned(order)
   return Math.max(0, yuan(earned - fen(commissionOf(order)) - fen(order.refunded)))
 }
 
@@ -159,8 +168,8 @@ export function headOf(db: Db, order: Order, viewer: User, reward: Side) {
 /** The order's lines. Its points and commission are split so that the lines add up to them. */
 export function linesOf(db: Db, order: Order) {
   const points = shareOut(
-    order.OType >= OrderOrigin.phoneTopUp ? 0 : fen(order.Price),
-    order.lines.map(({ Price }) => fen(Price)),
+    order.OType >= OrderOrigin.phoneTopUp ? 0 : fen(refundable(order)),
+    order.lines.map(({ refunded, Price }) => (refunded ? 0 : fen(Price))),
   )
   return order.lines.map((line, index) => {
     const goods = findGoods(db, line.GoodsId)

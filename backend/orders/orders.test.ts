@@ -1,15 +1,18 @@
 // Orders after the checkout: money, stock and states agree after every step of either side.
 import { beforeEach, expect, test } from 'vitest'
 import { MerchantOperation } from '@/api/merchantOrders'
-import { OrderOperation, PayType } from '@/api/orders'
+import { OrderFilter, OrderOperation, PayType } from '@/api/orders'
+import { RewardCode } from '@/api/tasks'
 import { createBackend } from '../index'
 import { createBill } from '../cashier/bills'
 import { cashierOf } from '../cashier/cashierRecords'
-import { byId } from '../core/db'
+import { byId, round2 } from '../core/db'
 import { settle } from './orderBook'
 import type { Order } from './orderRecords'
+import { takingsOf } from '../wallet/earnings'
 import { book, cardOf } from '../wallet/ledger'
 import type { Fields } from '../core/fields'
+import { boughtCount } from '../goods/goods'
 import { optionOf } from '../goods/goodsOptions'
 import { orderGoods } from '../checkout/goodsOrders'
 
@@ -82,6 +85,8 @@ test('a refund returns money, stock and gifts, and happens once', () => {
   expect(holdings()).toEqual(before)
   expect(paid).toMatchObject({ Status: -1, RefundState: 2 })
   expect(operate(OrderOperation.refundAll, paid.OrderSn, 3)).toMatchObject({ Result: false })
+  const late = { OrderSn: paid.OrderSn, ApplyPrice: 1, Rtype: 0, Reason: '不想要了' }
+  expect(call('ShopInfo/UpdateOrderRefundInfo', late)).toMatchObject({ Info: '订单已取消或退款' })
   expect(holdings()).toEqual(before)
 })
 
@@ -242,6 +247,63 @@ test('who paid for a friend gets the money, the buyer his consumption funds', ()
   operate(OrderOperation.refundAll, paid.OrderSn, 3)
   expect(friend.balances.Credit_balance).toBe(200)
   expect(buyer().balances.Frozen_balance).toBe(funds + 20)
+})
+
+test('one goods brings back its part of the consumption funds, and may be bought again', () => {
+  const { db } = backend
+  const before = holdings()
+  const takings = takingsOf(db, byId(db.users, 3)!).total
+  const paid = order('明前毫茶', '每日坚果')
+  const { OrderSn, lines } = paid
+  book(db, buyer(), 'Frozen_balance', -21.6, '抵扣')
+  Object.assign(paid, { Price: paid.Price - 21.6, DeductCredit4: 21.6, paidFrom: { Frozen_balance: 21.6 } })
+  payFromWallet(OrderSn)
+  const [tea, nuts] = lines.map(({ GoodsId }) => GoodsId)
+  operate(OrderOperation.refundLine, OrderSn, 3, { Id: tea })
+  // 128 yuan, of which the funds had paid a tenth.
+  expect(buyer().balances).toMatchObject({
+    Credit_balance: round2(before.balances.Credit_balance - 79.2 - 12),
+    Frozen_balance: before.balances.Frozen_balance - 8.8,
+  })
+  const afterSales = call('ShopInfo/GetMyOrderListInfo', { Type: OrderFilter.afterSales })
+  expect(afterSales).toMatchObject({ MyOrderListInfoMain: [{ OrderSn }, {}] })
+  expect([tea, nuts].map((Id) => boughtCount(db, buyer(), Id!))).toEqual([0, 1])
+  expect(takingsOf(db, byId(db.users, 3)!).total).toBe(takings + 100)
+  operate(OrderOperation.refundAll, OrderSn, 3)
+  expect(holdings()).toEqual(before)
+})
+
+test('two shops’ refunds bring back every fen of what was paid as one', () => {
+  const before = holdings()
+  const paid = order('明前毫茶', '惠山油酥')
+  // Half a fen of the deduction is left over for each shop.
+  book(backend.db, buyer(), 'Frozen_balance', -0.43, '抵扣')
+  Object.assign(paid, { Price: 171.57, DeductCredit4: 0.43, paidFrom: { Frozen_balance: 0.43 } })
+  payFromWallet(paid.OrderSn)
+  operate(OrderOperation.refundAll, paid.OrderSn, 3)
+  operate(OrderOperation.refundAll, backend.db.orders.at(-1)!.OrderSn, 25)
+  expect(holdings()).toEqual(before)
+})
+
+test('a refund takes back the points that the order has brought to either side', () => {
+  const points = () => [101, 3].map((Id) => byId(backend.db.users, Id)!.balances.Join_balance)
+  const before = points()
+  const paid = order('明前毫茶', '每日坚果')
+  const { OrderSn, lines } = paid
+  Object.assign(lines[0]!, { AgentId1: 123, Commission1: 9.6 })
+  payFromWallet(OrderSn)
+  const claim = (Type: RewardCode, as: number) => {
+    const { Key } = call('ShopInfo/GetExchangeInfo', { Type, RewardId: OrderSn }, as)
+    const { Json } = call('ShopInfo/MiniOrderInfo', { Key }, as)
+    call('ShopInfo/ExchangeCoin', JSON.parse(String(Json)) as object, as)
+  }
+  claim(RewardCode.order, 101)
+  claim(RewardCode.merchantOrder, 3)
+  expect(points()).toEqual([before[0]! + 228, before[1]! + 19.2])
+  operate(OrderOperation.refundLine, OrderSn, 3, { Id: lines[0]!.GoodsId })
+  expect(points()).toEqual([before[0]! + 100, before[1]])
+  operate(OrderOperation.refundAll, OrderSn, 3)
+  expect(points()).toEqual(before)
 })
 
 test('an order is shipped in parcels, taken back, shipped, tracked and received', () => {

@@ -14,7 +14,8 @@ export const inState =
   (...states: number[]): InTab =>
   ({ Status }) =>
     states.includes(Status)
-export const inRefund: InTab = (order) => order.RefundState !== RefundState.none
+/** Also after the refund of one goods, for which nobody has applied. */
+export const inRefund: InTab = (order) => order.RefundState !== RefundState.none || order.refunded > 0
 
 const tabs: Record<number, InTab> = {
   [OrderFilter.due]: inState(OrderStatus.due),

@@ -7,11 +7,12 @@ import { addStock } from '../goods/goodsOptions'
 import { returnDish } from '../stores/dishStock'
 import type { Order, OrderLine } from './orderRecords'
 import { fen, shareOut, total, yuan } from '../checkout/orderSums'
-import { commissionOf, linesToSend, payableShare } from './orderViews'
+import { returnPoints } from './orderPoints'
+import { commissionOf, fundsReturned, linesToSend, payableShare } from './orderViews'
 import { refuse } from '../core/topic'
 import type { Balances, User } from '../account/userRecords'
 
-const buyerOf = (db: Db, { UserId }: Order): User => byId(db.users, UserId) ?? refuse('用户不存在')
+export const buyerOf = (db: Db, { UserId }: Order): User => byId(db.users, UserId) ?? refuse('用户不存在')
 
 /** Takes a gift of the order back from its buyer, as far as the balance still covers it. */
 function takeBack(db: Db, order: Order, balance: keyof Order['paidFrom'], amount: number, name: string) {
@@ -32,6 +33,9 @@ function returnGoods(db: Db, order: Order, line: OrderLine) {
   for (const [balance, amount] of Object.entries(line.gifts) as [keyof OrderLine['gifts'], number][])
     takeBack(db, order, balance, amount, '赠送')
   line.gifts = {}
+  // A higher level was paid for since.
+  const buyer = buyerOf(db, order)
+  if (buyer.MemberLevel === 1) Object.assign(buyer, line.standingBefore)
 }
 
 /** What vouchers and consumption funds paid when the order was placed. */
@@ -43,7 +47,8 @@ const paidInAdvance = ({ paidFrom, DeductCredit4 }: Order) => ({
 function returnAdvance(db: Db, order: Order) {
   const { Frozen_balance, MiaoShaCredit } = paidInAdvance(order)
   const title = `订单${order.OrderSn}退回`
-  book(db, buyerOf(db, order), 'Frozen_balance', Frozen_balance, title)
+  const funds = yuan(fen(Frozen_balance) - fundsReturned(order))
+  book(db, buyerOf(db, order), 'Frozen_balance', funds, title)
   book(db, buyerOf(db, order), 'MiaoShaCredit', MiaoShaCredit, title)
 }
 
@@ -76,6 +81,7 @@ function noteRefund(db: Db, order: Order, amount: number) {
   order.refunded = round2(order.refunded + amount)
   const merchant = byId(db.users, order.MerchId)
   if (merchant && order.shared) giveBackShare(db, order, merchant, round2(order.shared - payableShare(order)))
+  returnPoints(db, order)
 }
 
 function giveBackShare(db: Db, order: Order, merchant: User, amount: number) {
@@ -117,6 +123,7 @@ function close(db: Db, order: Order, giveBack: (rest: number) => void) {
     RefundState: RefundState.refunded,
     FinishTime: timeNow(db),
   })
+  returnPoints(db, order)
 }
 
 /** An exchange: the order is shipped again. */
@@ -147,9 +154,12 @@ export function refundLine(db: Db, order: Order, GoodsId: number, OptionName = '
   // A part of the money may have been paid back before.
   const amount = yuan(Math.min(share, moneyIn(order) - fen(order.refunded)))
   if (order.Status === OrderStatus.received) returnCommission(db, order, [line])
+  const returned = fundsReturned(order)
   // First, as the merchant no longer owes its commission.
   line.refunded = true
   payBack(db, order, amount, line.Title)
+  const funds = yuan(fundsReturned(order) - returned)
+  book(db, buyerOf(db, order), 'Frozen_balance', funds, `${line.Title}退回`)
   returnGoods(db, order, line)
   if (order.lines.every(({ refunded }) => refunded))
     close(db, order, (rest) => payBack(db, order, rest, `订单${order.OrderSn}运费`))

@@ -1,4 +1,5 @@
 // The orders of a user's team, and those that earn a commission.
+import { EggMove } from '@/api/farm'
 import { OrderOrigin, OrderStatus } from '@/api/orders'
 import { RewardCode } from '@/api/tasks'
 import { CommissionBusiness, CommissionFilter } from '@/api/teamOrders'
@@ -50,6 +51,9 @@ function commissionList(db: Db, user: User, request: Sent<'ShopInfo/GetTeamOrder
         claim.RewardId === order.OrderSn &&
         claim.UserId === user.Id,
     )
+    const gift = db.eggRecords.find(
+      ({ LogNo, Type, UserId }) => LogNo === order.OrderSn && Type === EggMove.gift && UserId === user.Id,
+    )
     return linesOf(db, order)
       .slice(0, 1)
       .map((line) => ({
@@ -66,7 +70,7 @@ function commissionList(db: Db, user: User, request: Sent<'ShopInfo/GetTeamOrder
         Commission1: commissionOf(order),
         IsLingqu1,
         IsLingqu2: false,
-        JiDanNum1: 0,
+        JiDanNum1: gift?.eggs ?? 0,
         JiDanNum2: 0,
       }))
   })

@@ -90,7 +90,7 @@ function sellOn(db: Db, trade: Trade, { fees, profit }: Pick<Listing, 'fees' | '
   move(trade, TradeStatus.confirmed, TradeStatus.finished)
   const buyer = userOf(db, trade.buyer)
   if (buyer.balances.Frozen_balance < fees) refuse('消费金不足，无法上架', { Code: fundsShortCode })
-  book(db, buyer, 'Frozen_balance', -fees, `带货订单${trade.OrderSn}上架费`)
+  book(db, buyer, 'Frozen_balance', -fees, `带货订单${trade.OrderSn}上架费（含税点）`)
   trade.FinishTime = timeNow(db)
   const fresh = { seller: buyer.Id, paid: trade.Price, fees, profit, taken: false, CreateTime: timeNow(db) }
   return { ...listingOf(db, trade.listing), ...fresh, Status: ListingStatus.onSale }

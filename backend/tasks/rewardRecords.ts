@@ -12,6 +12,8 @@ export interface Claim {
   /** "2026-05-01" */
   date: string
   credited: boolean
+  /** Green points that it brought for an order, less what refunds took back. */
+  points?: number
 }
 
 export const rewardTables = () => ({

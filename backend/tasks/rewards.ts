@@ -7,8 +7,9 @@ import { round2, today, type Db } from '../core/db'
 import { book, cardOf } from '../wallet/ledger'
 import { number, record, text } from '../core/fields'
 import type { Order, OrderKind } from '../orders/orderRecords'
-import { commissionOf, mayFollow, pointsTaken } from '../orders/orderViews'
-import { orderOf, paidAlong } from '../checkout/payments'
+import { pointsFor } from '../orders/orderPoints'
+import { mayFollow, pointsTaken } from '../orders/orderViews'
+import { mustBePaid, orderOf, paidAlong } from '../checkout/payments'
 import { switchService } from '../stores/serviceRecords'
 import type { Claim } from './rewardRecords'
 import { sign } from '../account/tokens'
@@ -53,12 +54,14 @@ function greenPoints(db: Db, user: User, points: number, title: string): number 
   return round2(points)
 }
 
-/** Green points for a paid order, as many as `points` finds for the user. */
-const forOrder = (points: (db: Db, order: Order, user: User) => number): Reward => ({
-  credit(db, user, { RewardId }) {
-    const order = orderOf(db, RewardId)
-    if (order.Status < OrderStatus.paid) refuse('订单尚未支付')
-    return greenPoints(db, user, points(db, order, user), `订单${RewardId}奖励`)
+/** Green points for a paid order, for whom it `isFor`. */
+const forOrder = (isFor: (db: Db, order: Order, user: User) => boolean): Reward => ({
+  credit(db, user, claim) {
+    const order = orderOf(db, claim.RewardId)
+    mustBePaid(order)
+    if (!isFor(db, order, user)) refuse('订单不存在')
+    claim.points = pointsFor(order, claim.Type)
+    return greenPoints(db, user, claim.points, `订单${claim.RewardId}奖励`)
   },
 })
 
@@ -71,7 +74,7 @@ const priceOf: Reward = {
     if (topUps.includes(order.kind)) refuse('充值不赠送绿色积分')
     const isOwn = order.UserId === user.Id || order.payer === user.Id
     const isLeft = order.Status === OrderStatus.received && mayFollow(db, order, user)
-    return isOwn || isLeft ? order.Price : refuse('订单不存在')
+    return isOwn || isLeft
   }),
 }
 
@@ -114,9 +117,7 @@ const noCredit: Reward = { usedUp: () => false, credit: () => 0 }
 
 const rewards: Record<number, Reward> = {
   [RewardCode.order]: priceOfPayment,
-  [RewardCode.merchantOrder]: forOrder((_db, order, user) =>
-    order.MerchId === user.Id ? 2 * commissionOf(order) : refuse('订单不存在'),
-  ),
+  [RewardCode.merchantOrder]: forOrder((_db, order, user) => order.MerchId === user.Id),
   [RewardCode.task]: clockIn,
   [RewardCode.waybill]: priceOf,
   [RewardCode.storeWifi]: noCredit,
@@ -139,7 +140,7 @@ const rewards: Record<number, Reward> = {
     },
   },
   [RewardCode.commissionOrder]: forOrder((_db, order, user) =>
-    order.lines.some(({ AgentId1 }) => AgentId1 === user.Id) ? commissionOf(order) : refuse('订单不存在'),
+    order.lines.some(({ AgentId1 }) => AgentId1 === user.Id),
   ),
   [RewardCode.chickenFeed]: {
     usedUp: stepTaken,

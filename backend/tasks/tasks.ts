@@ -8,6 +8,8 @@ import { noResult, open, refuse, type Topic } from '../core/topic'
 import { levelName } from '../levels/levels'
 import { levelsForSale, unused } from '../levels/managerLevels'
 import { joinPackages } from '../levels/scheme'
+import { managers } from '../teams/families'
+import { directOf } from '../teams/teamFigures'
 import { incomeOf } from '../wallet/earnings'
 import { book } from '../wallet/ledger'
 import { dayOf, halfDay, monthPointsOf } from './dayRecords'
@@ -21,7 +23,8 @@ const signInPoints = 1
 const teamSize = 2
 const outsideChannels: number[] = [PayoutChannel.wechat, PayoutChannel.alipay, PayoutChannel.bank]
 
-const invitedBy = (db: Db, { Id }: User) => db.users.filter(({ BAgentId }) => BAgentId === Id)
+/** The direct members of the user's store-manager team. */
+const invitedBy = (db: Db, user: User) => directOf(db, user, managers.inviterOf)
 const tutorOf = (db: Db, user: User) => byId(db.users, user.BAgentId || user.AgentId)
 
 /** The tutor's chat group, once the user is in it. */

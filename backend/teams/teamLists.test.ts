@@ -3,6 +3,7 @@ import type { Answers, Path, Takes } from '@/api'
 import { CentreCall } from '@/api/memberCentres'
 import { OrderFilter } from '@/api/orders'
 import { ManagerList, Period, Ranking, SellingList, wholeTeam } from '@/api/teamLists'
+import { createUser } from '../account/users'
 import { byId } from '../core/db'
 import { createBackend } from '../index'
 
@@ -29,6 +30,16 @@ test('each counter of the store managers is the length of the list that it opens
     const { Myteam } = ask(104, 'StoreInfo/GetShopNoteamInfo', { UserId: 104, Type, ...firstPage })
     expect(Myteam, field).toHaveLength(summary[field]!)
   }
+})
+
+test('who registers through a link counts alike on the pages of team, tasks and visitors', () => {
+  const { ask, db } = start()
+  createUser(db, { AgentId: 123 })
+  expect([
+    ask(123, 'StoreInfo/GetShopMyteamInfo', { UserId: 123 }).SurplusParentCount,
+    ask(123, 'Public/UserInfo/GetYaoQing', { Id: 1, UserId: 123 }).JoinNum,
+    ask(123, 'ArticleInfo/GetWebHumanBankInfo', { UserId: 123 }).TeamCount,
+  ]).toEqual([3, 3, 3])
 })
 
 test('the order badges of the centres count only what their lists show', () => {

@@ -56,8 +56,6 @@ export interface MerchantOrder extends OrderDetail, Partial<RefundApplication> {
 
 export interface ShopOrderLine extends OrderLine {
   IsJoin: boolean
-  /** Other than 0: this line was refunded. */
-  Single_RefundState: number
 }
 
 /** Only the option tells two sizes of one goods apart. */

@@ -201,6 +201,8 @@ export interface OrderLine {
   IsSeven: boolean
   /** The supplier's offer, for wholesale goods. */
   OfferId?: string
+  /** Other than 0: this line was refunded. */
+  Single_RefundState?: number
   Commission2?: number
   Commission3?: number
   Commission4?: number

@@ -53,6 +53,19 @@ test('the browser goes back page by page; covered pages stay as they were left',
   await until(() => expect(top.value?.query.id).toBe('2161'))
 })
 
+test('after an entry that the phone refuses, pages open and close as before', async () => {
+  await openApp(login)
+  await atRest()
+  vi.spyOn(history, 'pushState').mockImplementationOnce(() => {
+    throw new DOMException('too many entries', 'SecurityError')
+  })
+  openPage('pagesMember/member/agreement', { id: 2161 })
+  openPage('pagesMember/member/agreement', { id: 2162 })
+  await until(() => expect(address()).toContain('2162'))
+  await pressBack()
+  await arrives(login)
+})
+
 test('a covered page stands still, and the Tab key stays in the page in front', async () => {
   await openApp('pagesChi/index/index', { as: 101 })
   const farm = document.querySelector('[data-route="pagesChi/index/index"]')!

@@ -11,6 +11,8 @@ export interface Entry extends Owned {
   /** The page's own, by which it finds what it kept. */
   key?: string
   wishes?: Wish[]
+  /** The pages below, as they were when this one opened. */
+  from?: HeldBack
   /** For phones that keep the history, but not the tab's store. */
   kept?: Kept
   heldBack?: HeldBack
@@ -29,18 +31,17 @@ const onSpare = () => !!history.state?.spare
 /** As of the last change; tells on a step back whether it left a spare entry. */
 let wasOnSpare = false
 
+/** A phone may refuse an entry, as iPhones do once there are too many: the next steps are taken all the same. */
 function enqueue(step: () => void | Promise<void>) {
-  queue = queue.then(step)
+  queue = queue.then(step).catch(() => {})
 }
 
 const addressOf = ({ route, query }: Destination) => `#/${route}${writeQuery(query)}`
 
 /** `undefined` for an entry from outside: a link, or an edited address. */
 export function currentEntry(): Entry | undefined {
-  const state: Partial<Entry> | null = history.state
-  if (typeof state?.place !== 'number') return undefined
-  const { place, owner, key, wishes, kept, heldBack } = state
-  return { place, owner, key, wishes, kept, heldBack }
+  const { place, spare: _, ...entry }: Partial<Entry> = history.state ?? {}
+  return typeof place === 'number' ? { place, ...entry } : undefined
 }
 
 export function writeEntry(how: 'pushState' | 'replaceState', page: Destination, entry: () => Entry) {

@@ -1,10 +1,6 @@
 // Opening and leaving pages. Nothing here throws: a page that can't be opened gives a toast.
-import { onBeforeMount, onScopeDispose } from 'vue'
 import { readAddress, type Query } from './address'
-import type { AppEvent, AppEvents } from './events'
-import { rewriteAddress } from './history'
-import { usePage } from './page'
-import type { Picked, Wish } from './memory'
+import type { Wish } from './memory'
 import type { Page } from './pageRecord'
 import { keepPages, keptBy } from './picks'
 import { asStrings, fromOutside, type Destination, type QueryOf } from './query'
@@ -17,16 +13,16 @@ export type How = 'replace' | 'relaunch'
 
 /**
  * Opens a page; a tab is switched to and takes no query. Each value arrives as a string.
- * The query counts as the app's own: links from outside go through `follow` or `readLink`.
+ * The query counts as the app's own: links from outside go through `follow` or `readLink`. For a `wish`, see `usePick`.
  */
-export function openPage<R extends Route>(route: R, query: NoInfer<QueryOf<R>> = {}, how?: How) {
-  open(route, asStrings(query), how)
+export function openPage<R extends Route>(route: R, query: NoInfer<QueryOf<R>> = {}, how?: How, wish?: Wish) {
+  open(route, asStrings(query), how, wish)
 }
 
 function open(route: Route, strings: Query, how?: How, wish?: Wish) {
   if (!mayOpen(route)) {
     const page = stack.top.value
-    const stays = !how && page && !isTab(page.route) && page.route !== signInRoute && mayOpen(page.route)
+    const stays = !how && page && mayOpen(page.route)
     holdBack({ route, query: strings, from: stays ? asLeft(page) : undefined })
     return stack.relaunch(signInRoute, {})
   }
@@ -35,22 +31,22 @@ function open(route: Route, strings: Query, how?: How, wish?: Wish) {
   else if (how === 'replace') stack.replace(route, strings)
   else {
     keepPages()
-    stack.push(route, strings, wish)
+    stack.push(route, strings, wish, asLeft(stack.top.value))
   }
 }
 
-/** The page with what was typed on it, and those below it. */
-function asLeft(page: Page): HeldBack {
-  const { route, query, owner, key, wishes } = page
-  const below = stack.pages.value[stack.pages.value.indexOf(page) - 1]
-  const returns = below && !isTab(below.route) && below.route !== signInRoute
-  const from = returns ? asLeft(below) : undefined
+/** The page with what was typed on it, and those below it. After a reload only its record knows these. */
+function asLeft(page?: Page): HeldBack | undefined {
+  if (!page || isTab(page.route) || page.route === signInRoute) return undefined
+  const { owner, depth, key, wishes, instead: { route, query } = page } = page
+  const below = stack.pages.value.find((other) => other.depth === depth - 1)
+  const from = below ? asLeft(below) : page.from
   return { route, query: { ...query }, owner, key, wishes, kept: keptBy(page), from }
 }
 
 /** For what only an account may do: after signing in the user is back on this page. */
 export function signInFirst() {
-  if (stack.top.value) holdBack(asLeft(stack.top.value))
+  holdBack(asLeft(stack.top.value))
   stack.relaunch(signInRoute, {})
 }
 
@@ -59,10 +55,9 @@ const visitorsKeep = ['search', 'choice']
 
 /** The session has ended. A page that any link could open stays, for a visitor; any other waits for its user. */
 export function signInAgain() {
-  const page = stack.top.value && asLeft(stack.top.value)
+  const page = asLeft(stack.top.value)
   const isPublic =
     page &&
-    !isTab(page.route) &&
     mayOpen(page.route) &&
     Object.keys(page.kept ?? {}).every((name) => visitorsKeep.includes(name)) &&
     Object.keys(fromOutside(page.route, page.query)).length === Object.keys(page.query).length
@@ -74,11 +69,6 @@ export const goBack = (pages = 1) => stack.back(pages)
 
 /** For a page's own back arrow: like the back key. */
 export const leavePage = stack.leave
-
-/** The page in front stays, but a reload or the browser's forward button opens this one instead. */
-export function reopenAs<R extends Route>(route: R, query: NoInfer<QueryOf<R>>) {
-  rewriteAddress({ route, query: asStrings(query) })
-}
 
 /** The unfiltered query of a link or a scanned code. Pick single keys from it; never pass it on whole. */
 export const getQuery = (text: string): Query => readAddress(text).query
@@ -98,29 +88,4 @@ export function follow(link: string, how?: How): boolean {
   if (target) openPage(target.route, target.query, how)
   else showNone('页面暂未开放')
   return !!target
-}
-
-type Takers<Note> = { [Event in AppEvent]?: (value: AppEvents[Event], note: Note) => unknown }
-
-/**
- * Lets another page pick or edit something. What that one sends with `emit` comes to the taker of this event, also when
- * either page was reloaded meanwhile. The `note` says what it is for. A page has one taker for each event.
- */
-export function usePick<Note = undefined>(takers: Takers<Note>) {
-  const page = usePage()
-  const events = Object.keys(takers) as AppEvent[]
-  const take = ({ event, value, note }: Picked) => takers[event]?.(value as never, note as Note)
-  for (const event of events) page.takers.set(event, take)
-  onScopeDispose(() => {
-    for (const event of events) if (page.takers.get(event) === take) page.takers.delete(event)
-  })
-  // Once the whole setup is done: what is picked may change any of it.
-  onBeforeMount(() => {
-    const isOwn = ({ event }: Picked) => events.includes(event)
-    const meanwhile = page.picked.filter(isOwn)
-    page.picked = page.picked.filter((pick) => !isOwn(pick))
-    meanwhile.forEach(take)
-  })
-  return <R extends Route>(route: R, query: NoInfer<QueryOf<R>> = {}, note?: Note) =>
-    open(route, asStrings(query), undefined, { events, depth: page.depth, key: page.key, note })
 }

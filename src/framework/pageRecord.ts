@@ -4,8 +4,9 @@ import type { Query } from './address'
 import type { AppEvent } from './events'
 import type { Entry } from './history'
 import { recall, type Kept, type Memory, type Picked, type Wish } from './memory'
+import type { Destination } from './query'
 import { routes, type Route } from './routes'
-import { currentUser, isMine, type Owned } from './signInGuard'
+import { currentUser, isMine, type HeldBack, type Owned } from './signInGuard'
 import type { Mask } from './toast'
 
 interface Dialog {
@@ -32,6 +33,10 @@ export interface Page extends Owned, Memory {
   keeps: Map<string, () => unknown>
   /** Whoever opened this page, or one below it, and waits for a pick. */
   wishes: Wish[]
+  /** The pages below it as they were when it opened, for a sign-in after a reload. */
+  from?: HeldBack
+  /** What opens in its place later: see `reopenAs`. */
+  instead?: Destination
   /** What happens with the picks that this page asks for. */
   takers: Map<AppEvent, (pick: Picked) => unknown>
   /** Run each time the page comes to the front. */
@@ -49,6 +54,7 @@ export interface Origin {
   /** The history entry that brings the page back. */
   entry?: Entry
   wishes?: Wish[]
+  from?: HeldBack
   kept?: Kept
 }
 
@@ -56,11 +62,12 @@ export function makePage(
   route: Route,
   query: Query,
   depth: number,
-  { entry, wishes = [], kept }: Origin = {},
+  { entry, wishes = [], from, kept }: Origin = {},
 ): Page {
   const own = entry && isMine(entry) ? entry : undefined
   // The address of an entry may since name another page: see `reopenAs`.
   const key = own?.key?.startsWith(`${route} `) ? own.key : `${route} ${Date.now()} ${++made}`
+  const below = own?.from ?? from
   const memory = recall({ depth, key }) ?? { kept: own?.kept ?? {}, picked: [] }
   return reactive({
     key,
@@ -73,6 +80,7 @@ export function makePage(
     picked: memory.picked,
     keeps: new Map<string, () => unknown>(),
     wishes: markRaw(own?.wishes ?? wishes),
+    from: below && markRaw(below),
     takers: new Map<AppEvent, (pick: Picked) => unknown>(),
     isReopened: !!entry,
     dialogs: shallowReactive([]),

@@ -36,8 +36,8 @@ export const mayOpen = (route: Route) => !!routes[route].guest || !!findUser()
 export const mayOpenByAddress = (route: Route) => (isTab(route) ? !!findUser() : mayOpen(route))
 
 /** The query is opened later as it is: one from outside must have passed `fromOutside`. */
-export function holdBack(page: HeldBack) {
-  if (!isTab(page.route)) heldBack = { ...page, query: { ...page.query } }
+export function holdBack(page?: HeldBack) {
+  if (page && !isTab(page.route)) heldBack = page
 }
 
 /** History entries store it, so that it survives a reload. */

@@ -3,12 +3,12 @@ import { computed, shallowReactive, shallowRef, watch } from 'vue'
 import { readAddress, type Query } from './address'
 import { painted } from './frame'
 import { covers } from './cover'
-import { currentEntry, keepSpare, move, moveSilently, watchHistory, writeEntry } from './history'
+import { currentEntry, keepSpare, move, moveSilently, watchHistory, writeEntry, type Entry } from './history'
 import { forget, forgetPages, type Kept, type Wish } from './memory'
 import { makePage, type Origin, type Page } from './pageRecord'
 import { fromOutside, type Destination } from './query'
 import { homeRoute, isRoute, isTab, signInRoute, type Route } from './routes'
-import { holdBack, isMine, mayOpenByAddress, peekHeldBack, takeHeldBack } from './signInGuard'
+import { holdBack, isMine, mayOpenByAddress, peekHeldBack, takeHeldBack, type HeldBack } from './signInGuard'
 import { overlay, showNone } from './toast'
 
 /** The stack, the page in front last. */
@@ -53,6 +53,7 @@ export const record = (page: Page, how: 'pushState' | 'replaceState') =>
     owner: page.owner,
     key: page.key,
     wishes: page.wishes,
+    from: page.from,
     heldBack: peekHeldBack(),
   }))
 
@@ -60,10 +61,10 @@ export const record = (page: Page, how: 'pushState' | 'replaceState') =>
 
 export const depthAbove = () => (top.value?.depth ?? -1) + 1
 
-/** `wish`: what the page in front waits for. */
-export function push(route: Route, query: Query, wish?: Wish) {
-  const wishes = [...(top.value?.wishes ?? []), ...(wish ? [wish] : [])]
-  const page = makePage(route, query, depthAbove(), { wishes })
+/** `wish`: what the page in front waits for; `from`: that page as it stands. */
+export function push(route: Route, query: Query, wish?: Wish, from?: HeldBack) {
+  const wishes = [top.value?.wishes ?? [], wish ?? []].flat()
+  const page = makePage(route, query, depthAbove(), { wishes, from })
   pages.value = [...pages.value, page]
   record(page, 'pushState')
 }
@@ -74,7 +75,7 @@ let replacedAt = -Infinity
 export function replace(route: Route, query: Query) {
   const old = top.value
   if (!old || isTab(old.route)) return push(route, query)
-  const page = makePage(route, query, old.depth, { wishes: old.wishes })
+  const page = makePage(route, query, old.depth, { wishes: old.wishes, from: old.from })
   pages.value = [...pages.value.slice(0, -1), page]
   close([old])
   record(page, 'replaceState')
@@ -166,7 +167,7 @@ function onMove(leftSpare: boolean) {
   const entry = currentEntry()
   const depth = entry?.place
   const old = top.value
-  const above = (old?.depth ?? -1) + 1
+  const above = depthAbove()
   if (depth !== undefined) {
     if (old && (depth < old.depth || leftSpare) && (stays(old) || isTooSoon())) {
       return moveSilently(old.depth - depth + Number(leftSpare))
@@ -178,7 +179,7 @@ function onMove(leftSpare: boolean) {
       return
     }
   }
-  const { route, query } = addressed(!!entry && isMine(entry))
+  const { route, query } = addressed(entry)
   // An edited address adds an entry, and a tab is always the first.
   if (!entry && isTab(route)) return restart(tabPage(route), above + Number(leftSpare))
   const page = pageAt(depth ?? above, route, isTab(route) ? {} : query, { entry })
@@ -187,14 +188,15 @@ function onMove(leftSpare: boolean) {
 }
 
 /** The page that the address names, or the sign-in page if the user is `barred` from it. */
-function addressed(isOwn: boolean): Destination & { barred: boolean } {
+function addressed(entry?: Entry, trusted = false): Destination & { barred: boolean } {
   const { path, query: written } = readAddress(location.hash)
   const known = isRoute(path)
   if (path && !known) showNone('页面暂未开放')
   const route = known ? path : homeRoute
-  const query = isOwn ? written : fromOutside(route, written)
+  const query = trusted || (entry && isMine(entry)) ? written : fromOutside(route, written)
   if (mayOpenByAddress(route)) return { route, query, barred: false }
-  holdBack({ route, query })
+  // The history entry names its user, and only that one gets the page back as it was.
+  holdBack({ ...entry, route, query: entry ? written : query })
   return { route: signInRoute, query: {}, barred: true }
 }
 
@@ -208,9 +210,9 @@ export function startStack(trustAddress: boolean) {
   const stops = [watchHistory(onMove), watch(coversFirst, keepSpare, { immediate: true })]
   stopWatching = () => stops.forEach((stop) => stop())
   const reloaded = currentEntry()
-  if (reloaded?.heldBack) holdBack(reloaded.heldBack)
+  holdBack(reloaded?.heldBack)
   if (reloaded && !isMine(reloaded)) forgetPages()
-  const { route, query, barred } = addressed(trustAddress || (!!reloaded && isMine(reloaded)))
+  const { route, query, barred } = addressed(reloaded, trustAddress)
   const isOnly = isTab(route) || barred || reloaded
   const depth = barred ? 0 : (reloaded?.place ?? 0)
   const first = isOnly ? pageAt(depth, route, query, { entry: reloaded }) : tabPage(homeRoute)

@@ -70,7 +70,7 @@ export function useEggsOut(farm: Farm, tab: EggTab, verb: string, done = '已经
     showsIn: '鸡蛋订单',
     records: (eggs, before?: string[]) =>
       readBack({ ...eggOrders(tab), isIt: ({ Money }) => Money === eggs }, before),
-    onFoundOut: farm.reload,
+    lookAgain: farm.reload,
   })
 
   /** The eggs have left the basket when it resolves with a success. */

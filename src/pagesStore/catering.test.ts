@@ -84,7 +84,7 @@ test.each([
   [false, pickup, { OrderType: 2, Price: 59.7 }, 0],
 ])('3 x 19.9 for a manager: %s, in mode %d', (IsShop, mode, head, Commission1) => {
   const address = { RealName: '', Mobile: '1', Province: '', City: '', Area: '', Street: '', Address: '' }
-  const wishes = { mode, address, ZtTime: '', SdTime: '', timesCheckedAt: 0, remark: '', tablewareNum: 0 }
+  const wishes = { mode, address, ZtTime: '', SdTime: '', remark: '', tablewareNum: 0 }
   const LevelInfo = [{ Id: 1, Commission1: 50, Commission2: 20, Commission3: 10 }]
   const { json_Order, json_OrderChild } = storeOrder(
     { MerchId: '25', store: { Lat: 1, Lng: 1, DeliveryCost: '5.1' }, lines: [dish(19.9, 12, 3)], wishes },

@@ -13,6 +13,7 @@ import {
   route,
   sees,
   server,
+  signInHere,
   storedUnder,
   tap,
   type,
@@ -26,17 +27,10 @@ import { session } from './session'
 
 const weixin = 'pagesMember/member/setWeiXin'
 
-async function signInByPassword(mobile: string) {
-  await tap('登录即代表同意')
-  await type('请输入手机号', mobile)
-  await type('请输入密码', 'yz123456')
-  await tap('立即登录')
-}
-
 test.each([
-  ['its user', '13900000101', weixin, { name: 'mine' }],
-  ['nobody else', '13900000123', 'pages/member/index', {}],
-] as const)('a page that waits for a new session opens for %s', async (_who, mobile, page, keys) => {
+  ['its user', 101, weixin, { name: 'mine' }],
+  ['nobody else', 123, 'pages/member/index', {}],
+] as const)('a page that waits for a new session opens for %s', async (_who, user, page, keys) => {
   next(isInstalled, false)
   await openApp(weixin, {
     as: 101,
@@ -47,12 +41,23 @@ test.each([
   await arrives('pagesMember/index/login')
   expect(storedUnder('Token')).toBeFalsy()
 
-  await signInByPassword(mobile)
+  await signInHere(user)
   await arrives(page)
   expect(query()).toEqual(keys)
 })
 
-test('whoever signs in again in the middle of an order goes on with it', async () => {
+const endSession = () => server.db.endedTokens.push(session.account.Token)
+/** As another tab leaves the device store; a phone may also have emptied it. */
+function signOutElsewhere() {
+  for (const key of [config.Token, config.UserData, config.UserInfo]) localStorage.setItem(key, '""')
+  return reloadApp()
+}
+
+test.each<[string, () => unknown]>([
+  ['the session has ended', () => endSession() && session.refresh()],
+  ['it has ended while the phone had closed the app', () => endSession() && reloadApp()],
+  ['another tab has signed out', signOutElsewhere],
+])('whoever signs in again in the middle of an order goes on with it: %s', async (_why, end) => {
   next(isInstalled, false)
   await openApp('pagesStore/index/index', { as: 101, query: { mid: 25, key: 1 } })
   await tap('添加三鲜大馄饨')
@@ -63,10 +68,9 @@ test('whoever signs in again in the middle of an order goes on with it', async (
   server.db.addresses.push({ ...home!, Id: 9001, Address: '外婆家5号' })
   await tap(home!.Address)
   await sees(/外婆家5号/)
-  server.db.endedTokens.push(session.account.Token)
-  void session.refresh()
+  void end()
   await arrives('pagesMember/index/login')
-  await signInByPassword('13900000101')
+  await signInHere()
 
   await arrives('pagesMember/address/list')
   await tap(/外婆家5号/)

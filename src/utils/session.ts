@@ -5,6 +5,7 @@ import { appClient } from '@/api/signIn'
 import { announce } from '@/framework/events'
 import { forgetPages } from '@/framework/memory'
 import { openPage, signInAgain, signInFirst } from '@/framework/navigation'
+import { keepPages } from '@/framework/picks'
 import { readStore, removeStore, writeStore } from '@/framework/store'
 import { restartApp } from '@/phone/device'
 import { nobody } from '@/rules/nobody'
@@ -159,7 +160,11 @@ function renew(token: unknown) {
 function follow() {
   const { Id } = state.user
   restore()
-  if (state.user.Id !== Id) restartApp()
+  if (state.user.Id === Id) return
+  if (Id && state.user.Id) return restartApp()
+  // Signed out, or in again: the page in front waits for its user.
+  keepPages()
+  location.reload()
 }
 
 /** True when a mobile is bound; else opens the page that binds one. A visitor signs in first. */

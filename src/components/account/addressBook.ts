@@ -2,10 +2,10 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { AddressKind, ParcelSide, type AddressFields, type MemberAddressInfo } from '@/api/addressBook'
 import { ask } from '@/framework/ask'
-import { usePick } from '@/framework/navigation'
 import { keepValue, onShow, usePage } from '@/framework/page'
 import { top } from '@/framework/stack'
 import { longToast, overlay, showNone } from '@/framework/toast'
+import { usePick } from '@/framework/usePick'
 import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 

@@ -4,9 +4,10 @@ import { showNotice } from '@/phone/notices'
 import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
-export async function logVisit(visit: Visit) {
+/** Without `isShared`, the sharer's link led into the app, but not to this page, so no notice says that it did. */
+export async function logVisit(visit: Visit, isShared = true) {
   const reply = await postUrl('ArticleInfo/UpMoviesInfo', { UserId: session.user.Id, ...visit })
-  if (reply) announceCard(reply)
+  if (reply && isShared) announceCard(reply)
   return reply
 }
 

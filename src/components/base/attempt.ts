@@ -10,7 +10,9 @@ import { globalData } from '@/utils/globalData'
  * page, and pages with the same place see each other's.
  */
 export function useAttempt<Attempt>(at: string | (() => string)) {
-  const place = typeof at === 'string' ? undefined : at
+  /** Where this page's last one lies. The answer may be that the session has ended: it was sent by its user all the same. */
+  let sentTo: string | undefined
+  const place = typeof at === 'string' ? undefined : () => sentTo ?? at()
   /** This page's last one, as JSON text. */
   let own = ''
   // One that begins with a tap, as for a dialog, ends with it.
@@ -30,7 +32,7 @@ export function useAttempt<Attempt>(at: string | (() => string)) {
   /** Returns a copy, since the page may go on changing what it sent. */
   function remember(attempt: Attempt): Attempt {
     own = JSON.stringify(attempt)
-    if (place) writeStore(place(), attempt)
+    if (place) writeStore((sentTo = place()), attempt)
     return JSON.parse(own) as Attempt
   }
 
@@ -39,6 +41,7 @@ export function useAttempt<Attempt>(at: string | (() => string)) {
     own = ''
     if (!place) return
     const key = place()
+    sentTo = undefined
     const text = JSON.stringify(readStore(key))
     if (!isSuccess || !text) return removeStore(key)
     globalData.succeeded.set(key, text)

@@ -46,6 +46,15 @@ test('a server that books late is waited for, also beyond a reload', async () =>
   expect([sent(trade).length, funds()]).toEqual([1, 750])
 })
 
+test('a refusal brings the figures up to date, as money may have gone out from another phone', async () => {
+  await openApp('pagesMember/smember/frecharge', { as: 101, query })
+  await sees('我的消费金：800元')
+  server.user(101).balances.Frozen_balance = 30
+  await transfer()
+  await sees('消费金不足')
+  await sees('我的消费金：30元')
+})
+
 test('a success that a reload wiped off the screen is told again', async () => {
   await openApp('pagesMember/smember/frecharge', { as: 101, query })
   const wait = window.setTimeout

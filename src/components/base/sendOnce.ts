@@ -36,8 +36,8 @@ interface Options<Sent, Id> {
   refused?: string
   /** How long that toast stays, in milliseconds. */
   duration?: number
-  /** Runs when a lost answer was cleared up with no success to report: the page's figures may be old. */
-  onFoundOut?: () => unknown
+  /** Runs when there is no success to report, as after a refusal: the page's figures may be old. */
+  lookAgain?: () => unknown
 }
 
 /** A success: with the reply, or after a lost answer with what the records show. */
@@ -60,7 +60,7 @@ const ended = new Set<number>()
 
 /** `Sent` is what tells it from others in the records; it is kept as JSON. */
 export function useSendOnce<Sent, Id extends string | number>(options: Options<Sent, Id>) {
-  const { key, verb, loading, records, recognise, name, showsIn, onFoundOut } = options
+  const { key, verb, loading, records, recognise, name, showsIn, lookAgain } = options
   const { outcomes = ['已经转出', '款项没有转出'], duration } = options
   const failed = `${verb}没有成功，请重试`
   /** The user may sign in while the page is open. */
@@ -121,7 +121,7 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
     const what = `${which}笔${verb}（${name?.(sent)}）`
     const text = isDone ? `${what}${outcomes[0]}，请勿重复${verb}` : `没有查到${what}，${outcomes[1]}`
     showNone(name ? text : failed, longToast)
-    void onFoundOut?.()
+    void lookAgain?.()
   }
 
   /** A success only for what this page sent; otherwise a toast tells how it stands. */
@@ -169,7 +169,8 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
     }
     if (attempt) forget(attempt, reply?.Result)
     const accepted = await confirmed(reply, { refused: options.refused ?? failed, duration })
-    return accepted && { Id: made, reply: accepted }
+    if (accepted) return { Id: made, reply: accepted }
+    void lookAgain?.()
   }
 
   return reactive({

@@ -80,10 +80,13 @@ export function useBegunOrder(purposeOf?: () => unknown) {
   /** Sends a call that pays from a balance. */
   async function sendFromBalance(send: () => Promise<Reply | undefined>) {
     const earlier = order.value?.askedAt
+    const isFirst = !isUnanswered()
     rememberPayment(Date.now())
     const reply = await send()
-    // A wrong password says nothing about an earlier call.
-    if (!isLost(reply) && order.value) order.value.askedAt = earlier
+    if (isLost(reply)) return reply
+    // A refusal, as of a wrong password or an ended session, says nothing about an earlier call.
+    if (order.value) order.value.askedAt = earlier
+    if (isFirst && !reply?.Result) forgetPayment()
     return reply
   }
 

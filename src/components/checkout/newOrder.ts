@@ -1,8 +1,9 @@
 // What a page does around the call that makes an order. After a lost answer the order may exist all the same, so the user
 // is led to the orders before anything is ordered again.
 import { OrderTab } from '@/api/orders'
-import { openPage, reopenAs } from '@/framework/navigation'
+import { openPage } from '@/framework/navigation'
 import type { usePage } from '@/framework/page'
+import { reloadAs, reopenAs } from '@/framework/reopen'
 import { top } from '@/framework/stack'
 import { longToast, showNone } from '@/framework/toast'
 import { isLost, type Reply } from '@/utils/httpClient'
@@ -34,11 +35,15 @@ export async function leadToOrder<R extends Reply>(
   post: () => Promise<R | undefined>,
   numberOf: (reply: R) => string | null | undefined = () => undefined,
 ): Promise<R | undefined> {
-  reopenAs('pagesOrder/index/index', { state: OrderTab.all, unsure: 1 })
+  const orders = 'pagesOrder/index/index'
+  const unsure = { state: OrderTab.all, unsure: 1 } as const
+  reloadAs(orders, unsure)
   const reply = await post()
-  if (top.value !== page) return reply // the session has ended, and the sign-in is in front
+  // The session has ended: nothing was ordered, and the sign-in leads back to the page itself.
+  if (top.value !== page) return reply
   const osn = reply?.Result && numberOf(reply)
   if (osn) reopenAs('pagesOrder/index/item', { osn })
-  else if (!isLost(reply)) reopenAs(page.route, page.query)
+  else if (isLost(reply)) reopenAs(orders, unsure)
+  else reopenAs(page.route, page.query)
   return reply
 }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { PayType } from '@/api/orders'
 import { goBack, openPage } from '@/framework/navigation'
+import { isInstalled } from '@/phone/apps'
 import { pay } from '@/phone/payment'
 import { settle } from '~backend/orders/orderBook'
 import { cancel } from '~backend/orders/refunds'
@@ -14,11 +15,12 @@ import {
   sees,
   sent,
   server,
+  signInHere,
   tap,
   type,
   until,
 } from '~test/app'
-import { calls, hold } from '~test/phone'
+import { calls, hold, next } from '~test/phone'
 
 const ordersOf = (kind: string) => server.db.orders.filter((order) => order.kind === kind)
 const newest = () => server.db.orders.at(-1)!
@@ -238,4 +240,31 @@ test('a bill is not called paid because an equal one was, on another phone', asy
   await tap('付款')
   await sees('请选择支付方式')
   expect(newest()).toMatchObject({ Price: 12, Status: 0 })
+})
+
+// 5 -- the session ends with the payment
+
+test('a payment that an ended session has refused holds up no later one', async () => {
+  async function order() {
+    await tap('添加三鲜大馄饨')
+    await tap('去结算')
+    await arrives('pagesStore/preview/preview')
+  }
+  next(isInstalled, false)
+  await openApp('pagesStore/index/index', { as: 101, query: { mid: 25, key: 1 } })
+  await order()
+  await tap('立即支付')
+  await tap('余额支付')
+  await tap('确认支付 ￥22')
+  await sees('请输入支付密码')
+  server.answers('UserInfo/GetBalancePayInfo', '{"Result":false,"Info":"请先登录"}', 401)
+  await enterPayPassword()
+  await arrives('pagesMember/index/login')
+  await signInHere()
+  await arrives('pagesOrder/index/item')
+  await pressBack()
+  await order()
+  await tap('同城配送')
+  await tap('立即支付')
+  await sees('请选择支付方式')
 })

@@ -184,6 +184,7 @@ describe('car codes', () => {
     next(findPosition, { ...place, name: '', address: '' })
     await tap('微信通知车主')
     next(watchVideo, 'ended')
+    server.db.cars[0]!.carNum = '苏B99999' // The owner corrects the plate.
     await tapInDialog('请先观看', '微信通知车主')
     await sees('微信通知成功')
     expect(sent('MoveCar/SendMessageCar')).toMatchObject([{ Cid: 0, UserId: 0 }])
@@ -283,15 +284,21 @@ describe('WiFi codes', () => {
     await sees('绑定成功，请添加WIFI信息')
   })
 
-  test('an edit keeps the store’s place and its switch', async () => {
-    const saved = { MerchName: '小店', Longitude: 100, Latitude: 20, Ssid: 'a', PassWord: 'b', IsWifi: 0 }
-    const info = JSON.stringify({ ...saved, Id: 3, Address: '远方' })
-    await openApp('pagesWifi/index/addwifi', { as: 101, query: { info } })
+  test('an edit keeps the store’s place, its switch, and a password that was changed meanwhile', async () => {
+    const unshown = { Longitude: '100', Latitude: '20', IsWifi: 0 }
+    await openApp('pagesWifi/index/addwifi', {
+      as: 101,
+      query: ({ db }) => ({ info: JSON.stringify(Object.assign(db.wifiCodes[2]!, unshown)) }),
+    })
+    server.db.wifiCodes[2]!.PassWord = 'changed2026'
+    await type('请输入店铺名称', '小店')
     next(watchVideo, 'ended')
     await tap('保 存')
     await tap('更新WIFI码')
     await arrives('pagesWifi/index/list')
-    expect(sent('WiFi/AddWifi')).toEqual([{ ...saved, Id: 3, UserId: 101, address: '远方' }])
+    expect(sent('WiFi/AddWifi')).toMatchObject([
+      { ...unshown, Id: 3, MerchName: '小店', PassWord: 'changed2026' },
+    ])
   })
 
   test('a password corrected after a lost answer reaches the code that was made', async () => {
@@ -321,7 +328,7 @@ describe('WiFi codes', () => {
     ])
   })
 
-  test('a code goes only to the merchant whose number is in the field', async () => {
+  test('a code goes only to the merchant whose number is in the field, and can be bound anew', async () => {
     await openApp('pagesWifi/index/list', { as: 101 })
     await tap('绑定店铺')
     const answer = server.holds('UserInfo/GetUserWifiInfo')
@@ -330,11 +337,17 @@ describe('WiFi codes', () => {
     await type('商家手机号码', '80000090')
     answer()
     await tap('绑定')
-    await type('商家手机号码', '800000900')
+    await type('商家手机号码', '800 000 900')
     server.loses('WiFi/ShopBindCode')
     await tap('绑定')
     await sees('绑定成功')
     expect(sent('WiFi/ShopBindCode')).toEqual([{ Id: 3, UserId: 900 }])
+    await tap('取消')
+    await tap('解绑')
+    await tap('解绑')
+    await sees('解绑成功')
+    await tap('绑定店铺')
+    await sees('请输入商家手机号码')
   })
 
   test('cancelling while the merchant is looked up binds nothing', async () => {

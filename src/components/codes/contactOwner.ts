@@ -11,7 +11,7 @@ import { noMultipleClicks, usePage } from '@/framework/page'
 import { top } from '@/framework/stack'
 import { longToast, showNone, showError } from '@/framework/toast'
 import { askNumber } from '@/phone/accounts'
-import { isLost, networkLost, postUrl, submit } from '@/utils/httpClient'
+import { isLost, postUrl, submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import type { ScannedCode } from './scannedCode'
 import { offerUnlock } from './unlock'
@@ -48,6 +48,9 @@ async function findCar(lookUp: ScannedCode['lookUp'] | undefined) {
     : postUrl('MoveCar/GetCarInfo', { ...lookUp, Uid })
 }
 
+/** Its receiver may pay for each. */
+const unsure = '没有收到结果，消息可能已经发出，请先等一等对方'
+
 export function useContact(code: ScannedCode | undefined) {
   const { Id = 0, Cid = 0 } = code ?? {}
   const car = useLoad(
@@ -82,18 +85,27 @@ export function useContact(code: ScannedCode | undefined) {
       CarNum: car.data?.carNum ?? '',
       Content,
     }
-    const sent = await submit('MoveCar/SendMessageCar', request, { loading: '正在通知' })
+    const sent = await submit('MoveCar/SendMessageCar', request, { loading: '正在通知', unsure })
     if (sent) void ask(done, { title: '微信通知成功', cancel: '' })
     return !!sent
   }
 
+  /** The owner may have changed the plate since. */
+  async function findAgain() {
+    await car.reload()
+    return car.state === 'ready'
+  }
+
   /** Its receiver pays for it, so it names none: a link could name anybody. It goes to whom the last look-up has found. */
   async function sendSms() {
-    await car.reload()
-    if (car.state !== 'ready') return false
+    if (!(await findAgain())) return false
     const { Id: uid, Mobile } = session.user
-    const reply = await postUrl('MoveCar/SendSmsInfo', { cid: 0, uid, Mobile }, { loading: '正在发送' })
-    if (isLost(reply)) showNone(networkLost)
+    const reply = await postUrl(
+      'MoveCar/SendSmsInfo',
+      { cid: 0, uid, Mobile },
+      { loading: '正在发送', quiet: true },
+    )
+    if (isLost(reply)) showNone(unsure, longToast)
     else showNone(reply?.Result ? '短信发送成功' : '短信发送失败，请改用微信通知车主')
     return true
   }
@@ -110,7 +122,8 @@ export function useContact(code: ScannedCode | undefined) {
     return located.value
   }
 
-  const sendNotice = () =>
+  const sendNotice = async () =>
+    (await findAgain()) &&
     sendMessage(
       `您的爱车${at()}阻挡了交通，请麻烦来挪一下车，收到点击回复我！`,
       '已经发送了微信通知给车主，敬请等待回音！',

@@ -4,6 +4,7 @@ import { goBack, openPage } from '@/framework/navigation'
 import { after, keep, noMultipleClicks, onClose } from '@/framework/page'
 import type { Route } from '@/framework/routes'
 import { firstProblem, type Check } from '@/rules/checks'
+import { mergeEdits } from '@/rules/mergeEdits'
 import { networkLost } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { useFieldCheck } from './fieldProblems'
@@ -11,6 +12,11 @@ import { useFieldCheck } from './fieldProblems'
 interface FormSteps<Values extends object, Sent> {
   /** Reads what is being edited; its fields go out again, also those that the form doesn't show. */
   load?: () => Promise<Partial<Values> | undefined>
+  /**
+   * Reads an edited record again before it goes out whole: customers buy from its stock, and another phone may have
+   * changed it. Mostly a `submit`: `undefined`, after its toast, sends nothing.
+   */
+  latest?: () => Promise<Partial<Values> | undefined>
   /** The first problem is shown as a toast instead of sending. */
   checks?: (values: Values) => Check<Route>[]
   /** Mostly a `submit`: shows its own failure and then resolves with `undefined` or false. */
@@ -36,7 +42,7 @@ export const leaveAfter = (ms: number) => new Promise<void>((left) => after(ms, 
 
 export function useForm<Values extends object, Sent>(
   start: Values,
-  { load, checks, send, done, keeps = true }: FormSteps<Values, Sent>,
+  { load, latest, checks, send, done, keeps = true }: FormSteps<Values, Sent>,
 ) {
   const values = reactive({ ...start }) as Values
   const fieldCheck = useFieldCheck()
@@ -55,6 +61,14 @@ export function useForm<Values extends object, Sent>(
     saved = textsOf(values)
     Object.assign(values, earlier)
     earlier = {}
+  }
+
+  /** What was changed here goes into the record as it is now. */
+  function update(record: Partial<Values>) {
+    const start = Object.entries(saved).map(([field, text]) => [field, text && JSON.parse(text)])
+    const merged = mergeEdits(changes(), Object.fromEntries(start), record)
+    saved = { ...saved, ...textsOf(record) }
+    Object.assign(values, record, merged)
   }
 
   const ready = ref(!load)
@@ -82,6 +96,9 @@ export function useForm<Values extends object, Sent>(
       if (problem[2]) openPage(problem[2])
       return
     }
+    const now = await latest?.()
+    if (left || (latest && !now)) return
+    if (now) update(now)
     const reply = await send(values)
     if (!reply) return
     saved = textsOf(values)

@@ -139,15 +139,14 @@ function offerMembership(iosGoods: ListKind) {
 const claimAt = (path: 'ShopInfo/GetButieInfo' | 'ShopInfo/GetLinquXiaoInfo') => () =>
   postUrl(path, { Type: 1, UserId: session.user.Id }, waiting('正在领取'))
 
-/** The start-up subsidy into the consumption funds; true when it was moved. */
-export async function claimStartUpSubsidy(tasks: TaskState, iosGoods: ListKind): Promise<boolean> {
-  if (!(await tasks.ready())) return false
+/** The start-up subsidy into the consumption funds. */
+export async function claimStartUpSubsidy(tasks: TaskState, iosGoods: ListKind): Promise<void> {
+  if (!(await tasks.ready())) return
   const isManager = tasks.record.RecommendLevel && tasks.record.MemberLevel
   const refusal = startUpRefusal(tasks.record)
   if (!isManager) offerMembership(iosGoods)
   else if (refusal) showNone(refusal)
-  if (!isManager || refusal || !(await onceADay(tasks, 'Islinqu', claimAt('ShopInfo/GetButieInfo'))))
-    return false
+  if (!isManager || refusal || !(await onceADay(tasks, 'Islinqu', claimAt('ShopInfo/GetButieInfo')))) return
   showNone('领取成功,请到消费金中查看明细')
   notify({
     title: '补贴领取成功，消费金增加了',
@@ -155,16 +154,12 @@ export async function claimStartUpSubsidy(tasks: TaskState, iosGoods: ListKind):
     icon: subsidyIcon,
     route: 'pagesNewShop/index/index',
   })
-  return true
 }
 
 /** The consumption subsidy into the wallet. `allowed` is the page's own gate, and shows its own toast. */
-export async function claimConsumptionSubsidy(tasks: TaskState, allowed: () => boolean): Promise<boolean> {
-  if (!(await tasks.ready())) return false
-  if (tasks.record.IsChuanye) {
-    showNone(claimedToday)
-    return false
-  }
+export async function claimConsumptionSubsidy(tasks: TaskState, allowed: () => boolean): Promise<void> {
+  if (!(await tasks.ready())) return
+  if (tasks.record.IsChuanye) return showNone(claimedToday)
   const announce = () =>
     notify({
       title: '观看完广告，领取消费补贴收益',
@@ -174,7 +169,7 @@ export async function claimConsumptionSubsidy(tasks: TaskState, allowed: () => b
       session_id: NoticeOpens.asTab,
     })
   if (!allowed() || !(await onceADay(tasks, 'IsChuanye', claimAt('ShopInfo/GetLinquXiaoInfo'), announce)))
-    return false
+    return
   showNone('领取成功,请到余额中查看明细')
   notify({
     title: '补贴领取成功，余额增加了',
@@ -182,5 +177,4 @@ export async function claimConsumptionSubsidy(tasks: TaskState, allowed: () => b
     icon: subsidyIcon,
     route: 'pagesMember/index/index',
   })
-  return true
 }

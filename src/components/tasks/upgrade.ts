@@ -41,7 +41,7 @@ export function useUpgrade(tasks: TaskState, { paidFrom, lacking, adSlot }: Grad
       if (!(await tasks.reload())) return undefined
       return gradeOf(tasks.record) >= grade ? [grade] : []
     },
-    onFoundOut: () => session.patch({ RecommendLevel: gradeOf(tasks.record) }),
+    lookAgain: () => session.patch({ RecommendLevel: gradeOf(tasks.record) }),
   })
   // The page may have been reloaded before an answer came.
   void once.findOut()

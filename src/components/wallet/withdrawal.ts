@@ -114,7 +114,7 @@ export function useWithdrawal(source: Withdrawable, { reload, interstitial }: Op
     // The payout follows after a review.
     outcomes: ['已经提交', '款项没有转出'],
     records: readRecords,
-    onFoundOut: reload,
+    lookAgain: reload,
   })
   let last: Application | undefined
 
@@ -145,8 +145,6 @@ export function useWithdrawal(source: Withdrawable, { reload, interstitial }: Op
       send({ Type: channel, Openid: session.account.Openid, Pwd }),
     )
     if (done) finish(done.reply?.Info)
-    // Refused, maybe as there is less by now than the page shows.
-    else if (!once.unanswered) void reload()
   }
 
   /** The text of the button that withdraws. */

@@ -52,7 +52,8 @@ export async function clockInNow({ tasks, member }: SubsidyTab) {
 }
 
 export async function claimStartUp({ tasks, member }: SubsidyTab) {
-  if (await claimStartUpSubsidy(tasks, ListKind.members)) await member.reload()
+  await claimStartUpSubsidy(tasks, ListKind.members)
+  await member.reload()
 }
 
 export async function claimConsumption({ tasks, member }: SubsidyTab) {
@@ -61,5 +62,6 @@ export async function claimConsumption({ tasks, member }: SubsidyTab) {
     if (!enough) showNone(`您的本月积分未满13个，还差：${missingPoints(tasks.record)}个`)
     return enough
   }
-  if (await claimConsumptionSubsidy(tasks, hasPoints)) await member.reload()
+  await claimConsumptionSubsidy(tasks, hasPoints)
+  await member.reload()
 }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { openPage } from '@/framework/navigation'
+import { isInstalled } from '@/phone/apps'
 import { createBackend } from '~backend/index'
 import { add, byId, type Db } from '~backend/core/db'
 import { promote } from '~backend/levels/levels'
@@ -14,12 +15,15 @@ import {
   sees,
   sent,
   server,
+  signInHere,
   tap,
   tapTwice,
   type,
   until,
 } from '~test/app'
 import type { Purchase } from '@/rules/purchase'
+import { session } from '@/utils/session'
+import { next } from '~test/phone'
 import { fromCart, fromPage } from './purchases.fixture'
 
 const submission = 'ShopInfo/GetBuyOrderInfo'
@@ -253,6 +257,26 @@ test('a reload offers no second order: it leads to the first, or to where that w
   await arrives('pagesOrder/index/index')
   await sees('没有收到下单结果')
   answer()
+})
+
+test('nor does a sign-in, wherever the session has ended', async () => {
+  next(isInstalled, false)
+  await openCheckout(fromPage(shelf, '明前毫茶'))
+  server.answers(submission, '{"Result":false,"Info":"请先登录"}', 401)
+  await tap('立即支付')
+  await arrives('pagesMember/index/login')
+  await signInHere()
+  await arrives('pagesCart/order/create')
+  await tap('立即支付')
+  await sees('确认支付 ￥134')
+  next(isInstalled, false)
+  server.db.endedTokens.push(session.account.Token)
+  void session.refresh()
+  await arrives('pagesMember/index/login')
+  await signInHere()
+  await arrives('pagesOrder/index/item')
+  await tap('去付款')
+  await sees('确认支付 ￥134')
 })
 
 test('who turns back while the order is on its way still learns of it', async () => {

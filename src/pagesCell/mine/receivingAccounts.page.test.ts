@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { goBack } from '@/framework/navigation'
-import { gone, openApp, sees, sent, server, tap, type } from '~test/app'
+import { gone, openApp, reloadApp, sees, sent, server, tap, type } from '~test/app'
 
 async function confirmWith(password: string) {
   await tap('确认')
@@ -19,6 +19,7 @@ test('an account is edited only once it has loaded, saved with the pay password,
   await tap(/^(重试|重新加载)$/)
 
   await type('请输入银行卡卡号', '6222020000000000007')
+  await reloadApp()
   await tap('开启银行卡')
   await confirmWith('654321')
   await sees('支付密码不正确')

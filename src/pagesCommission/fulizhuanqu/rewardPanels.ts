@@ -42,11 +42,13 @@ async function claimConsumption({ tasks, member }: WelfareZone) {
     void inviteByLink(why)
     return false
   }
-  if (await claimConsumptionSubsidy(tasks, allowed)) await member.reload()
+  await claimConsumptionSubsidy(tasks, allowed)
+  await member.reload()
 }
 
 async function claimStartUp({ tasks, member }: WelfareZone) {
-  if (await claimStartUpSubsidy(tasks, ListKind.newcomers)) await member.reload()
+  await claimStartUpSubsidy(tasks, ListKind.newcomers)
+  await member.reload()
 }
 
 function incomeLines({ tasks: { record: tasks }, member }: WelfareZone): TaskLine[] {

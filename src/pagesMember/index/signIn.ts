@@ -6,7 +6,6 @@ import { startSession } from '@/components/account/startSession'
 import { openPage } from '@/framework/navigation'
 import { reopen } from '@/framework/reopen'
 import { noMultipleClicks } from '@/framework/page'
-import { takeHeldBack } from '@/framework/signInGuard'
 import { showLoading, showNone } from '@/framework/toast'
 import { authorise, authoriseNumber } from '@/phone/accounts'
 import { readClipboard } from '@/phone/device'
@@ -54,9 +53,7 @@ export const goOn = noMultipleClicks(async () => {
   const inviter = Mobile ? await findInviter() : 0
   // Anew: somebody else may have been signed in until now.
   openPage(Mobile ? 'pages/member/index' : 'pages/index/index', {}, 'relaunch')
-  const page = takeHeldBack()
-  if (page) reopen(page)
-  else if (inviter) openPage('pagesMember/joinshop/index', { sid: inviter })
+  if (!reopen() && inviter) openPage('pagesMember/joinshop/index', { sid: inviter })
 })
 
 /** Whose store-manager team the user is invited to: the referrer's, or that of a copied code. */

@@ -25,14 +25,19 @@ export function useCashierSettings() {
   /** A merchant without a record has no distribution yet. */
   const maxRatio = () => (record() && load.data?.max_ratio) || 0
 
-  const loaded = () => ({
-    Title: record()?.Title ?? '',
-    GiftAmount: record()?.GiftAmount ?? 0,
-    on: tableOf(cashierSwitches, (name) => !!Number(record()?.[name] ?? name === 'Status')),
-    tiers: tableOf(tierLists, (list) => readTiers(record()?.[list])),
+  const valuesOf = (stored: ReturnType<typeof record>) => ({
+    Title: stored?.Title ?? '',
+    GiftAmount: stored?.GiftAmount ?? 0,
+    on: tableOf(cashierSwitches, (name) => !!Number(stored?.[name] ?? name === 'Status')),
+    tiers: tableOf(tierLists, (list) => readTiers(stored?.[list])),
   })
 
-  const form = useForm(loaded(), {
+  const form = useForm(valuesOf(record()), {
+    async latest() {
+      const path = 'ShopInfo/GetEntityBasicDateInfo'
+      const reply = await submit(path, { MerchId }, { loading: '正在保存' })
+      return reply && valuesOf(reply.EntityBasicDateInfo)
+    },
     checks: ({ Title, on, tiers }) => [
       [!Title.trim(), '请设置收银台名称'],
       [on.Isopen_Commission && !tiers.DistriBution.length, '请设置分销参数'],
@@ -63,7 +68,7 @@ export function useCashierSettings() {
   const { values } = form
   watch(
     () => load.data,
-    () => Object.assign(values, loaded()),
+    () => form.fill(valuesOf(record())),
   )
 
   function turn(name: CashierSwitch, on: boolean) {

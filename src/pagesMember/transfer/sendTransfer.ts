@@ -30,8 +30,8 @@ function isTransferTo(names: (string | undefined)[], Title: string): boolean | u
 
 const idOf = ({ CreateTime, FinallyMoney }: LedgerEntry) => `${CreateTime} ${FinallyMoney}`
 
-/** `onFoundOut` runs when the page stays open after a lost answer was cleared up. */
-export function useTransferSender(transfer: Transfer, PUserId: number, onFoundOut: () => unknown) {
+/** `lookAgain` runs when the page stays open, after a refusal or once a lost answer was cleared up. */
+export function useTransferSender(transfer: Transfer, PUserId: number, lookAgain: () => unknown) {
   const { Type, ledger, loading, unit } = transfer
 
   const showsIn = ledgerTexts(ledger).title
@@ -79,7 +79,7 @@ export function useTransferSender(transfer: Transfer, PUserId: number, onFoundOu
       )
     },
     recognise,
-    onFoundOut,
+    lookAgain,
   })
 
   const send = (Price: number, Pwd: string) =>

@@ -96,6 +96,20 @@ test('nothing can be saved before the goods has loaded; saved untouched, it stay
   expect(JSON.stringify(byId(server.db.goods, dress.Id))).toBe(before)
 })
 
+test('a save leaves what was sold and changed elsewhere meanwhile, and the list shows its outcome', async () => {
+  await openApp('pagesMemberShop/shopguanli/shopguanli', { as: 3 })
+  await tap(dress.Title)
+  await type('请输入商品名称', '碎花长裙')
+  const goods = byId(server.db.goods, dress.Id)!
+  const matrix = JSON.parse(goods.GoodsOption)
+  matrix[0][0].Stock = 2
+  Object.assign(goods, { GoodsOption: JSON.stringify(matrix), KeyWords: '新款' })
+  await tap('确定修改', 1)
+  await sees('碎花长裙')
+  expect(goods).toMatchObject({ Title: '碎花长裙', KeyWords: '新款' })
+  expect(JSON.parse(goods.GoodsOption)).toEqual(matrix)
+})
+
 test('what is typed after a lost answer changes the goods that was created; its video goes along', async () => {
   await openApp(editor, { as: 3 })
   const count = server.db.goods.length

@@ -10,6 +10,7 @@ import {
   openApp,
   pressBack,
   query,
+  reloadApp,
   sees,
   sent,
   server,
@@ -209,6 +210,7 @@ test('a saved tier is what the next bill earns; a refused load offers no save', 
   await tap('删除扫码分销10000元')
   await tap('扫码分销')
   await add('1000', '12', '消费满1000元*分销12%=分销金额120元')
+  await reloadApp()
   await tapTwice('确认提交')
   await sees('收银台设置成功')
   expect(sent('ShopInfo/UpdateEntityCashierBasicSetInfo')).toHaveLength(1)

@@ -5,7 +5,11 @@ import type { GoodsDetail } from '@/api/goods'
 import { knownCode } from '@/framework/codes'
 import { referrerId } from '@/rules/member'
 
-export type Asked = Pick<GoodsDetail, 'ism' | 'ismorder' | 'shareid' | 'from'> & { Id: number }
+export interface Asked extends Pick<GoodsDetail, 'ism' | 'ismorder' | 'shareid' | 'from'> {
+  Id: number
+  /** The link itself names the referrer. */
+  isShared: boolean
+}
 type Query = Partial<Record<'id' | 'ism' | 'ismorder' | 'shareid' | 'scene' | 'q' | 'from', string>>
 
 /** A scanned link names goods and referrer by key; texts without keys by their first two numbers. */
@@ -22,11 +26,13 @@ export function readAsked(query: Query, referrer: number): Asked {
   const [scene, sceneShare] = query.scene?.includes('_') ? query.scene.split('_') : []
   const scanned = query.q ? readScanned(query.q) : {}
   const { from = '' } = query
+  const named = scanned.shareid ?? sceneShare ?? query.shareid
   return {
     Id: Number(scanned.id ?? scene ?? query.id) || 0,
     ism: knownCode(BuyMode, scanned.ism ?? query.ism, BuyMode.ordinary),
     ismorder: query.ismorder || undefined,
-    shareid: referrerId(scanned.shareid ?? sceneShare ?? query.shareid ?? (from === 'friend' ? 0 : referrer)),
+    shareid: referrerId(named ?? (from === 'friend' ? 0 : referrer)),
+    isShared: !!named,
     from,
   }
 }

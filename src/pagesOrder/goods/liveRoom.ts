@@ -25,5 +25,6 @@ async function uploadCover(picture: string): Promise<string | undefined> {
 export async function addLiveGoods(picture: string, offer: LiveOffer): Promise<void> {
   const goodsimg = await uploadCover(picture)
   if (!goodsimg) return
-  if (await submit('WeChatWeb/addgoods', { goodsimg, ...offer })) showNone('商品添加成功')
+  const unsure = '没有收到结果，商品可能已经添加，请先到直播间查看'
+  if (await submit('WeChatWeb/addgoods', { goodsimg, ...offer }, { unsure })) showNone('商品添加成功')
 }

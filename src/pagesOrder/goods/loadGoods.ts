@@ -74,10 +74,11 @@ export function detailPictures(Content: string | undefined): string[] {
 }
 
 /** For a signed-in viewer: logs a referred visit (not `again` after a reload), loads freight and scheme. */
-export async function startGoodsVisit(detail: GoodsDetail, again: boolean) {
+export async function startGoodsVisit(detail: GoodsDetail, { isShared }: Asked, again: boolean) {
   const { goods, shareid: ShareId } = detail
   const { Id } = session.user
   if (!Id) return
-  if (!again && ShareId && ShareId !== Id) void logVisit({ Type: VisitKind.goods, ShareId, Id: goods.Id })
+  if (!again && ShareId && ShareId !== Id)
+    void logVisit({ Type: VisitKind.goods, ShareId, Id: goods.Id }, isShared)
   await Promise.all([loadFreight(detail), goods.IsJoin && loadScheme(detail)])
 }

@@ -17,6 +17,9 @@ export async function openRefund(order: OrderHead, lines: OrderLine[]) {
     openPage('pagesOrder/index/applyjd', { a: JSON.stringify(refundProgress(order)) })
   } else if (refusal) showNone(refusal)
   else if (await ask('确认要申请退款吗？')) {
-    openPage('pagesOrder/index/applysq', { a: JSON.stringify(refundRequest(order)) })
+    const request = refundRequest(order)
+    // Refunded goods have brought back their part of it, which the order doesn't tell.
+    if (lines.some(({ Single_RefundState }) => Single_RefundState)) request.DeductCredit4 = 0
+    openPage('pagesOrder/index/applysq', { a: JSON.stringify(request) })
   }
 }

@@ -17,8 +17,8 @@ export interface Wishes {
   /** Pickup time and delivery time, "HH:MM"; empty until the store's hours are known. */
   ZtTime: string
   SdTime: string
-  /** When these two were last found to be ahead. */
-  timesCheckedAt: number
+  /** When these two were last found to be ahead, if ever. */
+  timesCheckedAt?: number
   remark: string
   /** 0 until one is chosen. */
   tablewareNum: number
@@ -49,7 +49,7 @@ function hasPassed(time: string, before: number, now: number): boolean {
 }
 
 /** Both times; one that is missing or has gone by is proposed anew. */
-export function timesAhead({ ZtTime, SdTime, timesCheckedAt }: Times, store: Hours, now: number): Times {
+export function timesAhead({ ZtTime, SdTime, timesCheckedAt = 0 }: Times, store: Hours, now: number): Times {
   const ahead = (time: string) =>
     time && !hasPassed(time, timesCheckedAt, now) ? time : earliestTime(now, store)
   return { ZtTime: ahead(ZtTime), SdTime: ahead(SdTime), timesCheckedAt: now }

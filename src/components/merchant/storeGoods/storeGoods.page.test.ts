@@ -23,6 +23,7 @@ import { next, picture } from '~test/phone'
 const storeShelf = 'pagesMember/storeshop/storeshop'
 const storeForm = 'pagesMember/addstroeshop/addstroeshop'
 const stored = (Title: string) => server.db.storeGoods.filter((goods) => goods.Title === Title)
+const dishIn = (db: typeof server.db, name: string) => db.storeGoods.find(({ Title }) => Title === name)!
 
 test.each([
   [storeShelf, 25, '牛肉粉丝汤', 'StoreInfo/CashierGoods'],
@@ -47,6 +48,16 @@ test.each([
   await arrives(shelf)
   expect(sent(save)).toHaveLength(1)
   expect(stored(Title)).toEqual([before])
+})
+
+test('a dish that is renamed keeps the stock that guests have left meanwhile', async () => {
+  await openApp(storeShelf, { as: 25, before: (db) => (dishIn(db, '牛肉粉丝汤').Total = 5) })
+  await tap('牛肉粉丝汤')
+  await type('请输入商品名称', '牛肉粉丝煲')
+  dishIn(server.db, '牛肉粉丝汤').Total = 3
+  await tap('确定修改')
+  await arrives(storeShelf)
+  expect(stored('牛肉粉丝煲')).toMatchObject([{ Total: 3 }])
 })
 
 test('a new goods with options needs their prices, and is added once although its answer is lost', async () => {

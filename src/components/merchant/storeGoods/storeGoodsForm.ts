@@ -7,7 +7,7 @@ import { useForm } from '@/components/forms/form'
 import { isFullyPriced } from '@/rules/goodsOptions'
 import { paysStandardFee, serviceFee, standardCost, type StoreGoodsPrices } from '@/rules/storeGoodsPrices'
 import { lacksStock } from '@/rules/typedAmount'
-import { isLost, postUrl } from '@/utils/httpClient'
+import { confirmed, isLost, postUrl } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { useHandBack } from '../specs/specEditors'
@@ -38,6 +38,11 @@ export function useStoreGoodsForm(kind: GoodsFormKind, Id: number, CategoryId: n
     ? useLoad(loadGoods, (reply) => (reply.Result ? reply.CashierGoodsDetailsInfo : undefined))
     : undefined
 
+  async function readLatest() {
+    const record = (await confirmed(await loadGoods()))?.CashierGoodsDetailsInfo
+    return record && readStoreGoods(record)
+  }
+
   const once = useSendOnce({
     verb: '保存',
     loading: '正在保存',
@@ -64,6 +69,7 @@ export function useStoreGoodsForm(kind: GoodsFormKind, Id: number, CategoryId: n
         [goods.HasOption && !isFullyPriced(goods.specs.matrix), '请设置规格参数'],
         ...kind.priceChecks(goods, seller.value),
       ],
+      latest: Id ? readLatest : undefined,
       send: (goods) =>
         once.send(goods, (made = 0) => postUrl(kind.save, writeStoreGoods({ ...goods, Id: made }))),
       done: () => handBack('refresh', { refresh: true }),

@@ -1,0 +1,16 @@
+// A record that goes out whole must not undo what others have changed since it was loaded.
+
+const hasParts = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null
+
+/** The record as it is `now`, with what was changed between `start` and `edited`. */
+export function mergeEdits<Value>(edited: Value, start: unknown, now: unknown): Value
+export function mergeEdits(edited: unknown, start: unknown, now: unknown): unknown {
+  if (JSON.stringify(edited) === JSON.stringify(start)) return now
+  if (!hasParts(edited) || !hasParts(start) || !hasParts(now)) return edited
+  const merged = (key: string) => mergeEdits(edited[key], start[key], now[key])
+  if (!Array.isArray(edited)) return Object.fromEntries(Object.keys(edited).map((key) => [key, merged(key)]))
+  // Entries can be told apart by their place only while none was added or removed.
+  const isSameLength = edited.length === start.length && edited.length === now.length
+  return isSameLength ? Object.keys(edited).map(merged) : edited
+}
