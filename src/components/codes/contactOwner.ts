@@ -72,7 +72,8 @@ export function useContact(code: ScannedCode | undefined) {
   const at = () => address.value && `在${address.value}`
   watch(
     () => car.data,
-    (found) => found && void findAddress(false),
+    () => void findAddress(false),
+    { once: true },
   )
 
   /** `to` is the receiver of a reply. A notice names none, as a link could name anybody: it goes to the car's owner. */
