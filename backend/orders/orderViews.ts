@@ -114,9 +114,9 @@ type Side = typeof RewardCode.order | typeof RewardCode.merchantOrder
 
 /** The head of an order; the reward code tells the buyer's side from the merchant's. */
 export function headOf(db: Db, order: Order, viewer: User, reward: Side) {
-  // Partner orders earn no points, nor does a merchant without commissions: both count as claimed.
-  const earns =
-    order.OType < OrderOrigin.phoneTopUp && (reward === RewardCode.order || commissionOf(order) > 0)
+  // Partner orders earn no points, nor does one that cost no money or brings no commission: all count as claimed.
+  const worth = reward === RewardCode.order ? refundable(order) : commissionOf(order)
+  const earns = order.OType < OrderOrigin.phoneTopUp && worth > 0
   const isClaimed =
     reward === RewardCode.order ? pointsTaken(db, order.OrderSn) : claimed(db, order, viewer, reward)
   const Islinqu = !earns || isClaimed

@@ -56,9 +56,14 @@ test('the browser goes back page by page; covered pages stay as they were left',
 test('after an entry that the phone refuses, pages open and close as before', async () => {
   await openApp(login)
   await atRest()
-  vi.spyOn(history, 'pushState').mockImplementationOnce(() => {
+  const refuse = () => {
     throw new DOMException('too many entries', 'SecurityError')
-  })
+  }
+  vi.spyOn(history, 'pushState').mockImplementationOnce(refuse).mockImplementationOnce(refuse)
+  openPage('pagesMember/member/agreement', { id: 2160 })
+  goBack()
+  await atRest()
+  expect(address()).toContain(login)
   openPage('pagesMember/member/agreement', { id: 2161 })
   openPage('pagesMember/member/agreement', { id: 2162 })
   await until(() => expect(address()).toContain('2162'))

@@ -101,19 +101,27 @@ const go = (by: number) =>
     travel(by)
   })
 
-/** Follows a change that the stack has made already; the listener is not called. */
-export function moveSilently(by: number) {
-  if (by) enqueue(() => go(by))
-}
+/**
+ * Follows a change that the stack has made already; the listener is not called. The entry in front tells how far it is to the
+ * `place`, as there are fewer than pages once the phone has refused some. One from outside doesn't know: it lies at `from`.
+ */
+export const moveSilently = (place: number, from?: number) =>
+  enqueue(() => {
+    const by = place - (history.state?.place ?? from)
+    if (by) return go(by)
+  })
 
 /** Moves as the browser's buttons do; the listener is called. */
 export const move = (by: number) => enqueue(() => travel(by))
 
-/** Reports the back key, the browser's buttons and edited addresses. Returns the function that stops it. */
-export function watchHistory(listener: (leftSpare: boolean) => void): () => void {
+/**
+ * Reports the back key, the browser's buttons and edited addresses, and how many spare entries that left: 0 or 1. Returns the
+ * function that stops it.
+ */
+export function watchHistory(listener: (leftSpare: number) => void): () => void {
   wasOnSpare = onSpare()
   const onPop = () => {
-    const leftSpare = wasOnSpare && !onSpare()
+    const leftSpare = Number(wasOnSpare && !onSpare())
     wasOnSpare = onSpare()
     if (finishMove) finishMove()
     else listener(leftSpare)

@@ -92,12 +92,12 @@ export function relaunch(route: Route, query: Query, kept?: Kept) {
   restart(pageAt(0, route, query, { kept }))
 }
 
-/** The page takes the place of the app's first entry, which lies `below` the current one. */
-function restart(page: Page, below = top.value?.depth ?? 0) {
+/** The page takes the place of the app's first entry; a reloaded one keeps its own. For `from`, see `moveSilently`. */
+function restart(page: Page, from?: number) {
   const old = pages.value
   pages.value = [page]
   close(old.filter((other) => !isTab(other.route)))
-  moveSilently(-below)
+  moveSilently(page.depth, from)
   record(page, 'replaceState')
   keepSpare(coversFirst.value)
 }
@@ -111,7 +111,7 @@ export function back(count = 1) {
   const known = pages.value.some((page) => page.depth === depth)
   if (known) {
     closeAbove(depth)
-    moveSilently(-count)
+    moveSilently(depth)
   } else {
     move(-count) // a page from before a reload: only its history entry knows it
   }
@@ -163,14 +163,14 @@ export function leave() {
 const coversFirst = computed(() => top.value?.depth === 0 && top.value.onBack.size + covers.length > 0)
 
 /** The user moved: the back key, the browser's buttons, an edited address. */
-function onMove(leftSpare: boolean) {
+function onMove(leftSpare: number) {
   const entry = currentEntry()
   const depth = entry?.place
   const old = top.value
   const above = depthAbove()
   if (depth !== undefined) {
-    if (old && (depth < old.depth || leftSpare) && (stays(old) || isTooSoon())) {
-      return moveSilently(old.depth - depth + Number(leftSpare))
+    if (old && depth < old.depth + leftSpare && (stays(old) || isTooSoon())) {
+      return moveSilently(old.depth + leftSpare)
     }
     closeAbove(depth)
     if (top.value?.depth === depth) {
@@ -181,7 +181,7 @@ function onMove(leftSpare: boolean) {
   }
   const { route, query } = addressed(entry)
   // An edited address adds an entry, and a tab is always the first.
-  if (!entry && isTab(route)) return restart(tabPage(route), above + Number(leftSpare))
+  if (!entry && isTab(route)) return restart(tabPage(route), above + leftSpare)
   const page = pageAt(depth ?? above, route, isTab(route) ? {} : query, { entry })
   pages.value = isTab(route) ? [page] : [...pages.value, page]
   record(page, 'replaceState')
@@ -216,7 +216,7 @@ export function startStack(trustAddress: boolean) {
   const isOnly = isTab(route) || barred || reloaded
   const depth = barred ? 0 : (reloaded?.place ?? 0)
   const first = isOnly ? pageAt(depth, route, query, { entry: reloaded }) : tabPage(homeRoute)
-  restart(first, barred ? reloaded?.place : 0)
+  restart(first)
   if (!isOnly) push(route, query)
 }
 

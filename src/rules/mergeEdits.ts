@@ -10,7 +10,12 @@ export function mergeEdits(edited: unknown, start: unknown, now: unknown): unkno
   if (!hasParts(edited) || !hasParts(start) || !hasParts(now)) return edited
   const merged = (key: string) => mergeEdits(edited[key], start[key], now[key])
   if (!Array.isArray(edited)) return Object.fromEntries(Object.keys(edited).map((key) => [key, merged(key)]))
-  // Entries can be told apart by their place only while none was added or removed.
-  const isSameLength = edited.length === start.length && edited.length === now.length
-  return isSameLength ? Object.keys(edited).map(merged) : edited
+  if (now.length !== start.length) return edited
+  if (edited.length === start.length) return Object.keys(edited).map(merged)
+  // Once some were added or removed, the records that were left alone are known by their text.
+  const texts = Object.values(start).map((entry) => JSON.stringify(entry))
+  return edited.map((entry: unknown) => {
+    const current = now[texts.indexOf(JSON.stringify(entry))]
+    return hasParts(current) ? current : entry
+  })
 }

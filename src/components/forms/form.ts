@@ -6,7 +6,7 @@ import type { Route } from '@/framework/routes'
 import { firstProblem, type Check } from '@/rules/checks'
 import { mergeEdits } from '@/rules/mergeEdits'
 import { networkLost } from '@/utils/httpClient'
-import { showNone } from '@/framework/toast'
+import { showLoading, showNone } from '@/framework/toast'
 import { useFieldCheck } from './fieldProblems'
 
 interface FormSteps<Values extends object, Sent> {
@@ -47,26 +47,39 @@ export function useForm<Values extends object, Sent>(
   const values = reactive({ ...start }) as Values
   const fieldCheck = useFieldCheck()
   let saved = textsOf(values)
-  /** What was changed before a reload; it goes into the record once that is loaded again. */
-  let earlier: Partial<Values> = {}
   const changes = () =>
     Object.fromEntries(
       Object.entries(values).filter(([field, value]) => JSON.stringify(value) !== saved[field]),
     ) as Partial<Values>
-  if (keeps) keep('form', changes, (kept) => Object.assign(values, (earlier = kept)))
+  /** What the changed fields were before. */
+  const origins = () =>
+    Object.fromEntries(
+      Object.keys(changes()).map((field) => [field, saved[field] && JSON.parse(saved[field])]),
+    ) as Partial<Values>
+
+  /** What was changed before a reload. It goes into the record as it is now, which may load later. */
+  const earlier = { changes: {}, origins: {} }
+  const restore = (record: object) =>
+    Object.assign(values, mergeEdits(earlier.changes, earlier.origins, record))
+  if (keeps) {
+    keep('formOrigins', origins, (kept) => (earlier.origins = kept))
+    keep('form', changes, (kept) => {
+      earlier.changes = kept
+      restore(start)
+    })
+  }
 
   /** Shows the record that is edited. */
   function fill(record: Partial<Values>) {
     Object.assign(values, record)
     saved = textsOf(values)
-    Object.assign(values, earlier)
-    earlier = {}
+    restore(record)
+    Object.assign(earlier, { changes: {}, origins: {} })
   }
 
   /** What was changed here goes into the record as it is now. */
   function update(record: Partial<Values>) {
-    const start = Object.entries(saved).map(([field, text]) => [field, text && JSON.parse(text)])
-    const merged = mergeEdits(changes(), Object.fromEntries(start), record)
+    const merged = mergeEdits(changes(), origins(), record)
     saved = { ...saved, ...textsOf(record) }
     Object.assign(values, record, merged)
   }
@@ -96,9 +109,13 @@ export function useForm<Values extends object, Sent>(
       if (problem[2]) openPage(problem[2])
       return
     }
-    const now = await latest?.()
-    if (left || (latest && !now)) return
-    if (now) update(now)
+    if (latest) {
+      const close = showLoading('正在保存')
+      const now = await latest()
+      close()
+      if (left || !now) return
+      update(now)
+    }
     const reply = await send(values)
     if (!reply) return
     saved = textsOf(values)

@@ -34,8 +34,7 @@ export function useCashierSettings() {
 
   const form = useForm(valuesOf(record()), {
     async latest() {
-      const path = 'ShopInfo/GetEntityBasicDateInfo'
-      const reply = await submit(path, { MerchId }, { loading: '正在保存' })
+      const reply = await submit('ShopInfo/GetEntityBasicDateInfo', { MerchId })
       return reply && valuesOf(reply.EntityBasicDateInfo)
     },
     checks: ({ Title, on, tiers }) => [

@@ -142,7 +142,7 @@ test('what is typed after a lost answer changes the goods that was created; its 
   expect(server.db.goods.slice(count)).toMatchObject([{ Total: 7, Video: expect.stringMatching(/\.mp4$/) }])
 })
 
-test('new option prices and all that was typed outlast a reload of each page on the way', async () => {
+test('new option prices and all that was typed outlast a reload of each page on the way, and undo no sale', async () => {
   await openApp(editor, { as: 3, query: { id: dress.Id } })
   await type('请输入商品名称', '碎花长裙')
   await tap('规格参数：')
@@ -157,10 +157,14 @@ test('new option prices and all that was typed outlast a reload of each page on 
   await reloadApp()
   await tap('保存')
   await arrives(editor)
+  const saved = byId(server.db.goods, dress.Id)!
+  const matrix = JSON.parse(saved.GoodsOption)
+  matrix[0][1].Stock = 2
+  saved.GoodsOption = JSON.stringify(matrix)
   await reloadApp()
   await tap('确定修改', 1)
   await until(() => expect(sent(save)).toHaveLength(1))
-  const saved = server.db.goods.find(({ Id }) => Id === dress.Id)!
+  expect(JSON.parse(saved.GoodsOption)[0][1]).toEqual(matrix[0][1])
   expect(saved.Title).toBe('碎花长裙')
   expect(saved.GoodsOption).toContain('"ProductPrice":"99"')
   expect(saved).toMatchObject({ ProductPrice: 99, MarketPrice: 169, CostPrice: 80 })
