@@ -111,8 +111,7 @@ export function useForm<Values extends object, Sent>(
     }
     if (latest) {
       const close = showLoading('正在保存')
-      const now = await latest()
-      close()
+      const now = await latest().finally(close)
       if (left || !now) return
       update(now)
     }
