@@ -17,6 +17,7 @@ afterAll(() => vi.unstubAllEnvs())
 
 const scriptOf = (page: string) => scripts.find(({ moduleIds }) => moduleIds.some((id) => id.endsWith(page)))!
 
+// Vitest loads Vue's compiler as for development, so this counts some 90 bytes more than `npm run build` writes.
 test('the start is the page, one script and one style sheet, within 80 kB', () => {
   const named = files.get('index.html')!.match(/assets\/[\w.-]+/g)!
   expect(named).toHaveLength(2)

@@ -50,14 +50,6 @@ export const clockInsEachHalfDay = 5
 /** The highest `RecommendLevel`. */
 export const topGrade = 9
 
-/** `isad`: the task that one page leaves for the next. */
-export const PendingTask = { none: 0, clockIn: 1, signIn: 3, videos: 5, claims: 6, claimsAlone: 8 } as const
-export type PendingTask = (typeof PendingTask)[keyof typeof PendingTask]
-
-/** `globalData.centre`: the centre that the subsidy tab shows. */
-export const Centre = { startUp: 0, merchant: 1 } as const
-export type Centre = (typeof Centre)[keyof typeof Centre]
-
 /** `EType` of the task record: for the subsidy tab and the earn centre, or for any other page. */
 export const TaskView = { centre: 1, other: 2 } as const
 export type TaskView = (typeof TaskView)[keyof typeof TaskView]

@@ -1,7 +1,11 @@
 // What lives only while the app runs. Pages leave values here for a tab that they switch to.
 import { reactive } from 'vue'
-import { Centre, PendingTask } from '@/api/tasks'
+import { PendingTask } from '@/api/pendingTask'
 import type { Place } from '@/phone/location'
+
+/** The centre that the subsidy tab shows. */
+export const Centre = { startUp: 0, merchant: 1 } as const
+export type Centre = (typeof Centre)[keyof typeof Centre]
 
 interface GlobalData {
   /** The merchant that the user acts under; see `defaultMerchId`. */

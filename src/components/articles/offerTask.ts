@@ -1,5 +1,5 @@
 // The red packet that invites a user who is no member to the day's task in a mini program.
-import { PendingTask } from '@/api/tasks'
+import { PendingTask } from '@/api/pendingTask'
 import { visitMiniProgram } from '@/components/links/miniProgram'
 import type { TaskState } from '@/components/tasks/taskRecord'
 import { openDialog } from '@/framework/ask'

@@ -2,7 +2,7 @@
 import { PartnerOrders, TaskList } from '@/api/home'
 import { UpgradeFace } from '@/api/levels'
 import { InviteEntry, ShopEntry, StartUpEntry } from '@/api/subsidyTab'
-import { PendingTask } from '@/api/tasks'
+import { PendingTask } from '@/api/pendingTask'
 import type { IconName } from '@/components/tasks/taskIcons'
 import type { TaskEntry } from '@/components/tasks/taskSheet'
 import { openEntry } from '@/components/links/openEntry'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { PendingTask } from '@/api/tasks'
+import { PendingTask } from '@/api/pendingTask'
 import { isInstalled, startMeeting, openLink } from '@/phone/apps'
 import { chooseFiles } from '@/phone/camera'
 import { showNotice } from '@/phone/notices'

@@ -22,11 +22,10 @@ import { FavouriteList } from '@/api/favourites'
 import { UpgradeFace } from '@/api/levels'
 import { OrderTab } from '@/api/orders'
 import { LedgerKind, type CentreRecord } from '@/api/wallet'
-import type { Centre } from '@/api/tasks'
 import { openPage } from '@/framework/navigation'
 import type { Target } from '@/framework/query'
 import { config } from '@/utils/config'
-import { globalData } from '@/utils/globalData'
+import { type Centre, globalData } from '@/utils/globalData'
 import type { UserInfo } from '@/api/account'
 
 /** `state` is the tab of the order list. */

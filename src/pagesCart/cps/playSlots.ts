@@ -1,6 +1,6 @@
 // What a tap on a task slot does.
 import { onMounted } from 'vue'
-import { PendingTask } from '@/api/tasks'
+import { PendingTask } from '@/api/pendingTask'
 import { showClockInPacket, showSignInPacket } from '@/components/tasks/wonPackets'
 import { clockIn, sendRedPacket, signIn } from '@/components/tasks/dailyTasks'
 import type { TaskState } from '@/components/tasks/taskRecord'

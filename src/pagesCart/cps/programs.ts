@@ -1,5 +1,5 @@
 // The steps that are done in one of the platform's mini programs.
-import { PendingTask } from '@/api/tasks'
+import { PendingTask } from '@/api/pendingTask'
 import { bindAccount } from '@/components/account/bindAccount'
 import { visitMiniProgram } from '@/components/links/miniProgram'
 import type { TaskState } from '@/components/tasks/taskRecord'

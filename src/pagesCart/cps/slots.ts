@@ -1,5 +1,6 @@
 // The five task slots: each a chain of daily steps that begins with a video and ends in an offer.
-import { appSignIn, clockInsEachHalfDay, PendingTask } from '@/api/tasks'
+import { PendingTask } from '@/api/pendingTask'
+import { appSignIn, clockInsEachHalfDay } from '@/api/tasks'
 import { earnsSubsidy, pointsOrSubsidy, type Tasks } from '@/rules/tasks'
 
 export type Program = 'own' | 'second' | 'qq' | 'douyin' | 'baidu'

@@ -1,7 +1,8 @@
 // The panels that pay: the two claims, sign-in and clock-ins, and the feed videos.
 import { ListKind } from '@/api/goodsLists'
 import { OrderTab } from '@/api/orders'
-import { clockInsEachHalfDay, PendingTask, subsidyFrom } from '@/api/tasks'
+import { PendingTask } from '@/api/pendingTask'
+import { clockInsEachHalfDay, subsidyFrom } from '@/api/tasks'
 import { dailyRow, row, videoRow, type TaskLine, type Panel } from '@/components/tasks/taskSheet'
 import { visitMiniProgram } from '@/components/links/miniProgram'
 import {

@@ -1,5 +1,5 @@
 // The small amounts that come out of the wallet once a day, each after its task and a video.
-import { PendingTask } from '@/api/tasks'
+import { PendingTask } from '@/api/pendingTask'
 import { DailyTier, type WalletTerms } from '@/api/withdrawals'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
