@@ -26,6 +26,9 @@ import {
 const action = 'StoreInfo/GetOrderChuliInfo'
 const funds = () => server.user(101).balances.Frozen_balance
 
+const offered = () =>
+  server.db.listings.filter(({ zone, seller, taken }) => zone === 1 && seller !== 101 && !taken)
+
 /** The server's clock stands at this hour of tomorrow, whatever the phone's says. */
 const memberAt = (hour: number) => (db: Db) => {
   userOf(db, 101).IsJoin = true
@@ -93,13 +96,27 @@ test.each([
     before: memberAt(11),
   })
   await sees('立即下单')
-  const free = server.db.listings.filter(({ zone, seller, taken }) => zone === 1 && seller !== 101 && !taken)
   server.fails('StoreInfo/GetQianGouInfo')
   if (told === '可能已经下单') server.fails('StoreInfo/GetCellShopGoodsInfo')
-  openTrade(server.db, server.user(101), free.at(at)!)
+  openTrade(server.db, server.user(101), offered().at(at)!)
   await tap('立即下单')
   await sees(told)
   expect(view()).not.toContain('下单成功')
+})
+
+test('a grab that the server books late is told', async () => {
+  await openApp('pagesCell/besell/list', {
+    as: 101,
+    query: { type: 1, mid: 1, stime: '09:30', etime: '21:00' },
+    before: memberAt(11),
+  })
+  await sees('立即下单')
+  const loads = sent('StoreInfo/GetCellShopGoodsInfo').length
+  server.fails('StoreInfo/GetQianGouInfo')
+  await tap('立即下单')
+  await until(() => expect(sent('StoreInfo/GetCellShopGoodsInfo').length).toBeGreaterThan(loads))
+  openTrade(server.db, server.user(101), offered()[0]!)
+  await sees('下单成功')
 })
 
 test('a reservation and a restart that the server carries out late take their funds once', async () => {

@@ -2,6 +2,7 @@
 import { computed, shallowRef } from 'vue'
 import { zones, type CellShopGoodsInfo, type ZoneListCounts } from '@/api/sellingZones'
 import { platformId } from '@/api/knownMerchants'
+import { askAgain } from '@/components/base/askAgain'
 import { usePagedList } from '@/components/lists/pagedList'
 import { signOrder } from '@/components/checkout/signOrder'
 import { emit, latest, noMultipleClicks, setTitle, useEvent, usePage, useQuery } from '@/framework/page'
@@ -125,9 +126,12 @@ export function useZoneList() {
     const sent: Grab = { ...listing, Type: Number(Type), sentAt: serverNow() }
     writeStore(grabKey, sent)
     const reply = await signOrder('StoreInfo/GetQianGouInfo', 'OrderInfo', { json_Order }, {})
-    if (isLost(reply)) await list.reload()
     const unsure = '没有收到结果，可能已经下单。请先查看待支付的订单'
-    if (await confirmed(reply, { recover: () => isOrdered(sent), unsure })) tellGrabbed()
+    async function look() {
+      await list.reload()
+      return isOrdered(sent)
+    }
+    if (await confirmed(reply, { recover: () => askAgain(look, Boolean), unsure })) tellGrabbed()
     removeStore(grabKey)
     emit('Aq', true)
     // Also after a refusal: somebody else may have taken the listing.
