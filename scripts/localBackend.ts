@@ -52,7 +52,7 @@ export function localBackend(): Plugin {
         printUrls()
         server.config.logger.info(
           '\n  Sign in with mobile 13900000101, password yz123456 (pay password 123456, SMS code 1234).' +
-            '\n  More accounts and what other people would do: /backstage\n',
+            '\n  What other people would do: /backstage\n',
         )
       }
       // Follows edits. A test page has its own backend and only fetches pictures from here.

@@ -1,4 +1,4 @@
-// Everybody who can sign in at the start: mobile 13900000000 + Id, password yz123456, pay password 123456.
+// Everybody at the start: mobile 13900000000 + Id, password yz123456, pay password 123456.
 import { md5 } from '@noble/hashes/legacy.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 import { AddressKind } from '@/api/addressBook'

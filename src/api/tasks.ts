@@ -68,7 +68,7 @@ interface Subsidies {
 /** The online meeting: its number, its id in WeChat Work, and its link. */
 export type Meeting = Record<'MeetId' | 'Meetingid' | 'Meetinglink', string | null>
 
-/** The user's day, subsidies and levels (`Tinfo`). Each log is a text with one digit for each step done today. */
+/** The user's day, subsidies and levels. Each log is a text with one digit for each step done today. */
 export interface TaskRecord extends Subsidies, Meeting {
   /** The days of this month with a sign-in: "1,2,5,". */
   SignLog: string | null
@@ -140,7 +140,7 @@ export interface RecentPayout {
   Price: number
 }
 
-/** The user's shop, team and balances (`Info`). */
+/** The user's shop, team and balances. */
 export interface MemberRecord extends Subsidies, Meeting {
   /** Has named a shop. */
   IsBusiness: boolean

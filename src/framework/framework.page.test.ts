@@ -167,17 +167,14 @@ describe('steps back before the one under way is done', () => {
   const inStep = () => expect([address(), history.state.place]).toEqual([`#/${route()}`, top.value!.depth])
 
   // Both set out from the same page, so the browser may take them for the same step.
-  test.each([1, 2])(
-    'the back key in the moment of %i steps leaves page and address in step',
-    async (count) => {
-      await openFour()
-      goBack(count)
-      history.back()
-      await atRest()
-      await until(inStep)
-      expect([4 - count, 3 - count]).toContain(top.value!.depth)
-    },
-  )
+  test('the back key in the moment of a step leaves page and address in step', async () => {
+    await openFour()
+    goBack()
+    history.back()
+    await atRest()
+    await until(inStep)
+    expect([3, 2]).toContain(top.value!.depth)
+  })
 
   test('each closes a page', async () => {
     await openFour()

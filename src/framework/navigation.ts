@@ -65,7 +65,7 @@ export function signInAgain() {
   else signInFirst()
 }
 
-export const goBack = (pages = 1) => stack.back(pages)
+export const goBack = () => stack.back()
 
 /** For a page's own back arrow: like the back key. */
 export const leavePage = stack.leave

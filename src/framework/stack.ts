@@ -102,8 +102,8 @@ function restart(page: Page, from?: number) {
   keepSpare(coversFirst.value)
 }
 
-export function back(count = 1) {
-  const depth = (top.value?.depth ?? 0) - count
+export function back() {
+  const depth = (top.value?.depth ?? 0) - 1
   if (depth < 0) {
     if (!top.value || !isTab(top.value.route)) switchTab(homeRoute)
     return
@@ -113,7 +113,7 @@ export function back(count = 1) {
     closeAbove(depth)
     moveSilently(depth)
   } else {
-    move(-count) // a page from before a reload: only its history entry knows it
+    move(-1) // a page from before a reload: only its history entry knows it
   }
 }
 

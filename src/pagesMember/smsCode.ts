@@ -12,7 +12,7 @@ import { useCountdown } from './countdown'
 /** Seconds until the user may ask for another one. */
 const pause = 60
 
-/** The number and its code are still known after a reload: phones end the app while the user reads the message. */
+/** A reload keeps the number, and that a code was sent to it: phones end the app while the user reads the message. */
 export function useSmsCode(mobile: Ref<string>, firstText = '发送验证码') {
   const { left, start } = useCountdown()
   const sent = ref<{ kind: SmsKind; at: number }>()

@@ -1,27 +1,49 @@
 import { expect, test } from 'vitest'
 import { mergeEdits } from './mergeEdits'
 
-const goods = (Title: string, Price: number | string, ...stocks: (number | string)[]) => ({
+type Amounts = Record<string, number | string>
+
+/** A row for each colour, by its stock. */
+const goods = (Title: string, Price: number | string, stocks: Amounts, prices: Amounts = {}) => ({
   Title,
   Price,
-  options: stocks.map((Stock) => ({ Stock })),
+  matrix: Object.entries(stocks).map(([paramsId, Stock]) => [
+    { paramsId, Stock, ProductPrice: prices[paramsId] ?? 20 },
+  ]),
 })
 
-test.each([
-  ['others’ changes stay', goods('茶叶', 20, 5, 8), goods('茶', 25, 5, 7), goods('茶叶', 25, 5, 7)],
-  ['the own change wins', goods('茶', '30', 5, '100'), goods('茶', 25, 4, 7), goods('茶', '30', 4, '100')],
+type Values = Parameters<typeof goods>
+
+test.each<[string, edited: Values, now: Values, merged: Values]>([
   [
-    'what is left of a list stays',
-    goods('茶', 20, 8, '9', 1),
-    goods('茶', 25, 4, 7),
-    goods('茶', 25, 7, '9', 1),
+    'others’ changes stay',
+    ['茶叶', 20, { 红: 5, 蓝: 8 }],
+    ['茶', 25, { 红: 5, 蓝: 7 }],
+    ['茶叶', 25, { 红: 5, 蓝: 7 }],
   ],
   [
-    'a list that both have changed goes out whole',
-    goods('茶', 20, 5),
-    goods('茶', 25, 4),
-    goods('茶', 25, 5),
+    'the own change wins',
+    ['茶', '30', { 红: 5, 蓝: '100' }],
+    ['茶', 25, { 红: 4, 蓝: 7 }],
+    ['茶', '30', { 红: 4, 蓝: '100' }],
+  ],
+  [
+    'an option sells while another one is removed, and it gets a new price',
+    ['茶', 20, { 蓝: 8, 绿: 9 }, { 蓝: 12 }],
+    ['茶', 20, { 红: 4, 蓝: 7 }],
+    ['茶', 20, { 蓝: 7, 绿: 9 }, { 蓝: 12 }],
+  ],
+  [
+    'a renamed option sells',
+    ['茶', 20, { 深红: 5, 蓝: 8 }],
+    ['茶', 20, { 红: 4, 蓝: 8 }],
+    ['茶', 20, { 深红: 4, 蓝: 8 }],
   ],
 ])('%s', (_, edited, now, merged) => {
-  expect(mergeEdits(edited, goods('茶', 20, 5, 8), now)).toEqual(merged)
+  const start = goods('茶', 20, { 红: 5, 蓝: 8 })
+  expect(mergeEdits(goods(...edited), start, goods(...now))).toEqual(goods(...merged))
+})
+
+test('a list that both have lengthened goes out whole', () => {
+  expect(mergeEdits(['a', 'b'], ['a'], ['a', 'c'])).toEqual(['a', 'b'])
 })

@@ -57,8 +57,9 @@ export const amountText = (x: number | string | undefined | null): string => Str
 
 export const yuanSign = '￥'
 
-/** "￥12.5", for a price inside a text; templates have `PriceText`. */
-export const yuanText = (x: number | string | undefined | null): string => yuanSign + amountText(x)
+/** "￥12.5" or "-￥12.5", for a price inside a text; templates have `PriceText`. */
+export const yuanText = (x: number | string | undefined | null): string =>
+  amountText(x).replace(/^-?/, `$&${yuanSign}`)
 
 /** "1.23万" above 10000, else the plain amount. */
 export function wanText(x: number | string | undefined | null): string {

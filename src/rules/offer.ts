@@ -1,5 +1,4 @@
-// What a goods costs a viewer, and what comes with it. Lists, goods pages, shared pictures and the checkout all ask here;
-// nothing else adds or subtracts prices.
+// What a goods costs a viewer, and what comes with it. Lists, goods pages, shared pictures and the checkout all ask here.
 import { BuyMode, GoodsKind, vouchersPerYuan, type Flag } from '@/api/goods'
 import type { PurchaseLine } from '@/api/checkout'
 import { joiningPoints, MerchantShopGoods } from '@/api/levels'

@@ -1,4 +1,4 @@
-// What is bought, on its way from the goods page or the cart to the checkout: the record `buyshop`.
+// What is bought, on its way from the goods page or the cart to the checkout.
 import type { PurchaseLine, Shop } from '@/api/checkout'
 import type { Flag, GoodsDetail, GoodsOption, ShopGoods, SpecItem } from '@/api/goods'
 import { SchemeLevel } from '@/api/levels'

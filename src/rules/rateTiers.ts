@@ -1,17 +1,10 @@
 // A merchant's tier lists: reading them, and which step applies to an amount.
 import type { RateTier } from '@/api/cashier'
-
-const isTier = (step: unknown): step is RateTier => typeof step === 'object' && !!step && 'money' in step
+import { readList } from './json'
 
 /** The steps in a list's JSON text; none when it is missing or unreadable. */
-export function readTiers(text: string | null | undefined): RateTier[] {
-  try {
-    const steps: unknown = JSON.parse(text || '[]')
-    return Array.isArray(steps) ? steps.filter(isTier) : []
-  } catch {
-    return []
-  }
-}
+export const readTiers = (text: string | null | undefined): RateTier[] =>
+  readList<RateTier>(text).filter((step) => typeof step === 'object' && 'money' in step)
 
 /** A step's `persent` as a number; 0 when it is empty, or without a step. */
 export const rateOf = (tier: RateTier | undefined): number => Number(tier?.persent) || 0
@@ -19,7 +12,7 @@ export const rateOf = (tier: RateTier | undefined): number => Number(tier?.perse
 const reached = (amount: number, tiers: readonly RateTier[]) =>
   tiers.findLast(({ money }) => Number(money) <= amount)
 
-/** The step for a bill (the platform's `Interval`): below the first threshold, the first step applies. */
+/** The step for a bill: below the first threshold, the first step applies. */
 export const tierFor = (amount: number, tiers: readonly RateTier[]): RateTier | undefined =>
   reached(amount, tiers) ?? tiers[0]
 

@@ -1,4 +1,4 @@
-// The store categories, in the order of the local-life tab's strip. `sidx` is an index into this list.
+// The store categories, in the order of the local-life tab's strip.
 const names: [Id: number, TypeName: string][] = [
   [1, '美食'],
   [3, '果蔬生鲜'],

@@ -82,7 +82,7 @@ function openNoticePage(session_id: string, page: string | null) {
 
 /** Registers this device for the user's notices and handles what arrives. */
 export async function startPush(user: UserInfo) {
-  // Read once: a change on the settings page takes effect at the next start.
+  // The platform's switch for recommendations silences notices, too. Read once: a change counts from the next start.
   const audible = isSwitchOn('tuijian')
 
   function handle(notice: Notice, tapped: boolean) {

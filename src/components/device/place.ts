@@ -35,9 +35,9 @@ const isNear = (a: Point, b: Point) =>
   Math.abs(a.latitude - b.latitude) + Math.abs(a.longitude - b.longitude) < step
 
 /** Centres the store lists on the device. Returns false, and changes nothing, when it can't be located. */
-export async function lookAroundDevice(why: string, asked?: { tapped: boolean }): Promise<boolean> {
+export async function lookAroundDevice(why: string): Promise<boolean> {
   const page = top.value
-  const found = await locate(why, asked)
+  const found = await locate(why)
   const held = globalData.place
   if (found && !(held && !held.picked && isNear(found, held))) {
     // A browser knows the point, not its city.

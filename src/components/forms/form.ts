@@ -47,34 +47,31 @@ export function useForm<Values extends object, Sent>(
   const values = reactive({ ...start }) as Values
   const fieldCheck = useFieldCheck()
   let saved = textsOf(values)
+  /** What the fields were that had been changed before a reload. Their record may still be loading. */
+  let earlier: Partial<Values> = {}
   const changes = () =>
     Object.fromEntries(
-      Object.entries(values).filter(([field, value]) => JSON.stringify(value) !== saved[field]),
+      Object.entries(values).filter(
+        ([field, value]) => field in earlier || JSON.stringify(value) !== saved[field],
+      ),
     ) as Partial<Values>
   /** What the changed fields were before. */
-  const origins = () =>
-    Object.fromEntries(
-      Object.keys(changes()).map((field) => [field, saved[field] && JSON.parse(saved[field])]),
-    ) as Partial<Values>
-
-  /** What was changed before a reload. It goes into the record as it is now, which may load later. */
-  const earlier = { changes: {}, origins: {} }
-  const restore = (record: object) =>
-    Object.assign(values, mergeEdits(earlier.changes, earlier.origins, record))
+  const origins = () => {
+    const texts = Object.keys(changes()).map((field) => [field, JSON.parse(saved[field] ?? 'null')])
+    return { ...Object.fromEntries(texts), ...earlier } as Partial<Values>
+  }
   if (keeps) {
-    keep('formOrigins', origins, (kept) => (earlier.origins = kept))
-    keep('form', changes, (kept) => {
-      earlier.changes = kept
-      restore(start)
-    })
+    keep('formOrigins', origins, (kept) => (earlier = kept))
+    keep('form', changes, (kept) => Object.assign(values, mergeEdits(kept, earlier, start)))
   }
 
   /** Shows the record that is edited. */
   function fill(record: Partial<Values>) {
+    const restored = Object.fromEntries(Object.entries(values).filter(([field]) => field in earlier))
     Object.assign(values, record)
     saved = textsOf(values)
-    restore(record)
-    Object.assign(earlier, { changes: {}, origins: {} })
+    Object.assign(values, mergeEdits(restored, earlier, record))
+    earlier = {}
   }
 
   /** What was changed here goes into the record as it is now. */
@@ -82,6 +79,7 @@ export function useForm<Values extends object, Sent>(
     const merged = mergeEdits(changes(), origins(), record)
     saved = { ...saved, ...textsOf(record) }
     Object.assign(values, record, merged)
+    earlier = {}
   }
 
   const ready = ref(!load)
@@ -118,6 +116,7 @@ export function useForm<Values extends object, Sent>(
     const reply = await send(values)
     if (!reply) return
     saved = textsOf(values)
+    earlier = {}
     await done(values, reply)
   })
 

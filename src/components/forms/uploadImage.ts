@@ -69,7 +69,7 @@ export async function uploadQiniu(chosen: Blob, folder: ImageFolder): Promise<st
 export const confirmDelete = (question = '确定要删除这张图片吗？', ok = '确认') =>
   ask(question, { title: '', ok })
 
-/** Deletes an uploaded picture once the user agrees (`DelImg`); true when it is gone. */
+/** Deletes an uploaded picture once the user agrees; true when it is gone. */
 export async function deleteImage(
   url: string,
   folder: ImageFolder,

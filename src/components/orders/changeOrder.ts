@@ -58,7 +58,7 @@ const operations: Record<SimpleOperation, Operation> = {
 }
 
 /**
- * Resolves with true on success; a refusal shows its reason. The order pages reload in any case (`Aq`, or `Ad` after an
+ * Resolves with true on success; a refusal shows its reason. In any case the order pages are told (`Aq`, or `Ad` after an
  * address change), so that they show what the server has. `isDone` replaces the operation's own, for orders whose state
  * stands elsewhere.
  */

@@ -202,15 +202,12 @@ export function mustWait(gap?: Gap): boolean {
 /** A video before something that it doesn't pay for: true to go on, also when none can be shown. */
 export async function watchVideoFirst({
   left,
-  gap,
   slot = config.MpadReward,
 }: {
   left: string
-  gap?: Gap
   slot?: string
 }): Promise<boolean> {
   if (watchVideo.missing) return true
-  if (mustWait(gap)) return false
   const outcome = await watchVideo(slot)
   if (outcome === 'left') showNone(left, 3000)
   return outcome !== 'left'

@@ -1,4 +1,4 @@
-// The two records of the task pages: the user's day (`Tinfo`), and the user's shop and team (`Info`).
+// The two records of the task pages: the user's day, and the user's shop and team.
 import { reactive, shallowRef, watch } from 'vue'
 import { TaskView, type MemberRecord } from '@/api/tasks'
 import { showNotice } from '@/phone/notices'

@@ -70,7 +70,6 @@ test('a phone that ends the app while the user reads the message asks for no sec
   await tap('登录即代表同意')
   next(authoriseNumber, 'left')
   await tap('其他登录')
-  await tap('短信注册登录')
   await type('请输入手机号', '13611112222')
   await tap('发送验证码')
   await sees(/\d+s后重新发送/)
@@ -106,6 +105,9 @@ test('WeChat leads a new account to binding its mobile, with its name as it is',
   await tap('微信一键登录')
   await arrives('pagesMember/index/bindmob')
   expect(query()).toMatchObject({ oid: expect.stringMatching(/./), nik: expect.stringMatching(/./) })
+  // Nobody has invited him: the platform stands in.
+  const inviter = () => document.querySelector<HTMLInputElement>('[placeholder^=请输入推荐人]')
+  await until(() => expect(inviter()?.value).toBe('800000001'))
   expect(storedUnder('Token')).toBeFalsy()
 })
 

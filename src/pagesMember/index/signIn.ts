@@ -127,7 +127,7 @@ export function signInByWeixin(): Promise<void> {
     if (String(reply.TipsCode) === noAccountYet) {
       return openPage('pagesMember/index/bindmob', {
         id: reply.Id,
-        shareid: reply.AgentId,
+        shareid: reply.AgentId || globalData.shareid || platformReferrer,
         uid: unionid,
         oid: openid,
         ava: headimgurl,
@@ -143,8 +143,8 @@ const agreement = (title: string, id: number) => ({
   link: `${config.WebHome}#/pagesMember/member/agreement?id=${id}`,
 })
 
-/** With the phone's own number, in the operator's full-screen view. */
-export async function signInByNumber(): Promise<void> {
+/** With the phone's own number, in the operator's full-screen view. True when the user wants a code instead. */
+export async function signInByNumber(): Promise<boolean> {
   const given = await authoriseNumber({
     main: '本机号码一键登录',
     second: '获取验证码登录',
@@ -156,8 +156,8 @@ export async function signInByNumber(): Promise<void> {
       '并使用本机号码登录',
     ],
   })
-  if (given === 'unavailable') return
-  if (given === 'left') return showNone('请使用手机验证码登录')
+  if (given === 'left') showNone('请使用手机验证码登录')
+  if (typeof given === 'string') return given === 'left'
   await masked(async () => {
     const reply = usable(
       await postUrl('Login/MobileLogin', {
@@ -169,4 +169,5 @@ export async function signInByNumber(): Promise<void> {
     const { Result: _, Info: __, ...fields } = reply
     await enter(accountOf(reply, { ...fields, payList: [{ type: 'wechat' }], IsTypeWA: 1 }))
   })
+  return false
 }

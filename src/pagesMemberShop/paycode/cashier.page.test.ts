@@ -219,6 +219,22 @@ test('a saved tier is what the next bill earns; a refused load offers no save', 
   await sees('支出补贴：120元')
 })
 
+test('what was cleared and switched off outlasts a reload, and a second one while the record loads', async () => {
+  await openApp('pagesMember/smember/payset', { as: 25 })
+  await type('请输入收银台名称', '')
+  await tap('参与分销', 1)
+  const release = server.holds('ShopInfo/GetEntityBasicDateInfo')
+  await reloadApp()
+  await reloadApp()
+  release()
+  await tap('确认提交')
+  await sees('请设置收银台名称')
+  await type('请输入收银台名称', '小柚收银')
+  await tap('确认提交')
+  await sees('收银台设置成功')
+  expect(sent('ShopInfo/UpdateEntityCashierBasicSetInfo')).toMatchObject([{ Isopen_Commission: '0' }])
+})
+
 test('a merchant without a cashier sets it up, and can then collect', async () => {
   await openApp('pagesMemberShop/paycode/gethering', { as: 3, query: { mid: 3 } })
   await sees('商家还没有开通收银台')
