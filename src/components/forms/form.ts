@@ -62,15 +62,15 @@ export function useForm<Values extends object, Sent>(
   }
   if (keeps) {
     keep('formOrigins', origins, (kept) => (earlier = kept))
-    keep('form', changes, (kept) => Object.assign(values, mergeEdits(kept, earlier, start)))
+    keep('form', changes, (kept) => Object.assign(values, kept))
   }
 
   /** Shows the record that is edited. */
   function fill(record: Partial<Values>) {
     const restored = Object.fromEntries(Object.entries(values).filter(([field]) => field in earlier))
     Object.assign(values, record)
-    saved = textsOf(values)
-    Object.assign(values, mergeEdits(restored, earlier, record))
+    saved = { ...saved, ...textsOf(record) }
+    Object.assign(values, mergeEdits(restored, earlier, { ...values }))
     earlier = {}
   }
 

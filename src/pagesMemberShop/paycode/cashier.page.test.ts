@@ -213,6 +213,7 @@ test('a saved tier is what the next bill earns; a refused load offers no save', 
   await reloadApp()
   await tapTwice('确认提交')
   await sees('收银台设置成功')
+  await arrives('pages/member/index')
   expect(sent('ShopInfo/UpdateEntityCashierBasicSetInfo')).toHaveLength(1)
   openPage('pagesMemberShop/paycode/gethering', { mid: 25 })
   await keys('1000')
@@ -222,7 +223,8 @@ test('a saved tier is what the next bill earns; a refused load offers no save', 
 test('what was cleared and switched off outlasts a reload, and a second one while the record loads', async () => {
   await openApp('pagesMember/smember/payset', { as: 25 })
   await type('请输入收银台名称', '')
-  await tap('参与分销', 1)
+  await tap('收银状态', 1)
+  await tap('删除扫码分销100元')
   const release = server.holds('ShopInfo/GetEntityBasicDateInfo')
   await reloadApp()
   await reloadApp()
@@ -232,7 +234,9 @@ test('what was cleared and switched off outlasts a reload, and a second one whil
   await type('请输入收银台名称', '小柚收银')
   await tap('确认提交')
   await sees('收银台设置成功')
-  expect(sent('ShopInfo/UpdateEntityCashierBasicSetInfo')).toMatchObject([{ Isopen_Commission: '0' }])
+  expect(sent('ShopInfo/UpdateEntityCashierBasicSetInfo')).toMatchObject([
+    { Status: '0', Isopen_Commission: '1', MemberShip: expect.stringContaining('1000') },
+  ])
 })
 
 test('a merchant without a cashier sets it up, and can then collect', async () => {
