@@ -65,21 +65,18 @@ export function useForm<Values extends object, Sent>(
     keep('form', changes, (kept) => Object.assign(values, kept))
   }
 
-  /** Shows the record that is edited. */
-  function fill(record: Partial<Values>) {
-    const restored = Object.fromEntries(Object.entries(values).filter(([field]) => field in earlier))
+  /** Takes over the record, with what was `changed` here from what it `was`. A field that it lacks stays. */
+  function merge(record: Partial<Values>, changed: Partial<Values>, was: Partial<Values>) {
     Object.assign(values, record)
+    Object.assign(values, mergeEdits(changed, was, { ...values }))
     saved = { ...saved, ...textsOf(record) }
-    Object.assign(values, mergeEdits(restored, earlier, { ...values }))
     earlier = {}
   }
 
-  /** What was changed here goes into the record as it is now. */
-  function update(record: Partial<Values>) {
-    const merged = mergeEdits(changes(), origins(), record)
-    saved = { ...saved, ...textsOf(record) }
-    Object.assign(values, record, merged)
-    earlier = {}
+  /** Shows the record that is edited. Of what was typed, only that from before a reload stays. */
+  function fill(record: Partial<Values>) {
+    const restored = Object.entries(values).filter(([field]) => field in earlier)
+    merge(record, Object.fromEntries(restored) as Partial<Values>, earlier)
   }
 
   const ready = ref(!load)
@@ -111,7 +108,7 @@ export function useForm<Values extends object, Sent>(
       const close = showLoading('正在保存')
       const now = await latest().finally(close)
       if (left || !now) return
-      update(now)
+      merge(now, changes(), origins())
     }
     const reply = await send(values)
     if (!reply) return
