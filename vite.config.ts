@@ -11,6 +11,7 @@ import manifest from './package.json' with { type: 'json' }
 import { askAhead } from './scripts/askAhead.ts'
 import { findBrowser } from './scripts/browser.ts'
 import { chunks } from './scripts/chunks.ts'
+import { contractForTests } from './scripts/contract.ts'
 import { localBackend } from './scripts/localBackend.ts'
 import { pageFiles } from './scripts/pageFiles.ts'
 import { pageHeaders, pagePolicy } from './scripts/pagePolicy.ts'
@@ -50,6 +51,7 @@ export default defineConfig({
     }),
     Icons({ scale: 1.2 }),
     localBackend(),
+    contractForTests(),
     askAhead(),
     pageFiles(),
     chunks(),

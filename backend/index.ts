@@ -2,6 +2,7 @@
 import { answerPage } from './host/backstagePage'
 import { byId, remember, timeNow, type Db } from './core/db'
 import { isRecord, type Fields } from './core/fields'
+import { asPromised, type Contract } from './host/contract'
 import { answerPicture } from './host/pictures'
 import { answerService } from './host/services'
 import { signInReply } from './account/signIn'
@@ -36,7 +37,8 @@ function fill(db: Db) {
   for (const { start } of topics) start?.(db)
 }
 
-export function createBackend(): Backend {
+/** With a contract, pages are answered its fields alone. */
+export function createBackend(contract: Contract = {}): Backend {
   const settled: Db['settled'] = Object.assign({}, ...topics.map((topic) => topic.settled))
   // The topics' tables follow in `fill`.
   const db = { settled, now: (): number => Date.now() + db.daysAhead * day } as Db
@@ -71,9 +73,10 @@ export function createBackend(): Backend {
     db.host = `${origin}/`
     if (pathname.startsWith('/api/')) {
       const data: unknown = await request.json().catch(() => undefined)
-      const reply = call(pathname.slice(5), data, request.headers.get('Token') ?? '')
+      const path = pathname.slice(5)
+      const reply = call(path, data, request.headers.get('Token') ?? '')
       if (reply === undefined) return Response.json({ Result: false }, { status: 404 })
-      return Response.json(reply, { status: reply === notSignedIn ? 401 : 200 })
+      return Response.json(asPromised(reply, contract[path]), { status: reply === notSignedIn ? 401 : 200 })
     }
     if (pathname.startsWith('/services/')) return answerService(db, request)
     if (pathname.startsWith('/pictures/')) return answerPicture(db, request)
@@ -90,12 +93,16 @@ export function createBackend(): Backend {
 
   function signedIn(Id: number) {
     const user = known(Id)
+    const { UserInfo } = asPromised(
+      { UserInfo: userRecord(db, user) },
+      contract['UserInfo/GetAUserInfo'],
+    ) as Record<string, unknown>
     const account = { ...signInReply(db, user), payment: 'wxpay', AppType: 1, IsAlipayWeb: 0 }
     return {
       YOZSTALL: account.Token,
       YOZSTALLIM: account.ImToken,
       WXUSERDATA: { ...account, payList: [{ type: 'wechat' }, { type: 'alipay' }] },
-      WXUSERAllDATA: userRecord(db, user),
+      WXUSERAllDATA: UserInfo,
     }
   }
 

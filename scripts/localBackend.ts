@@ -2,10 +2,11 @@
 import { Readable } from 'node:stream'
 import { runnerImport, type Connect, type Plugin, type ResolvedConfig } from 'vite'
 import type { createBackend as Create } from '../backend'
+import { readContract } from './contract.ts'
 
 type BackendModule = { createBackend: typeof Create }
 
-function answerFrom(load: () => Promise<BackendModule>): Connect.NextHandleFunction {
+function answerFrom(load: () => Promise<BackendModule>, root: string): Connect.NextHandleFunction {
   let made: typeof Create | undefined
   let backend: ReturnType<typeof Create>
   return async (req, res, next) => {
@@ -15,7 +16,7 @@ function answerFrom(load: () => Promise<BackendModule>): Connect.NextHandleFunct
       if (req.socket.destroyed) return // whoever asked has gone meanwhile
       if (made !== createBackend) {
         made = createBackend
-        backend = createBackend()
+        backend = createBackend(readContract(root))
       }
       const withBody = req.method !== 'GET' && req.method !== 'HEAD'
       const request = new Request(`http://${req.headers.host}${req.originalUrl}`, {
@@ -60,10 +61,10 @@ export function localBackend(): Plugin {
       const load = process.env.VITEST ? loadOnce(server.config) : latest
       // Before the tests begin: amid their files it loads so slowly that waiting pictures block the browser's connections.
       if (process.env.VITEST && server.httpServer) await load()
-      server.middlewares.use(answerFrom(load))
+      server.middlewares.use(answerFrom(load, server.config.root))
     },
     configurePreviewServer(server) {
-      server.middlewares.use(answerFrom(loadOnce(server.config)))
+      server.middlewares.use(answerFrom(loadOnce(server.config), server.config.root))
     },
   }
 }

@@ -3,6 +3,7 @@
 //   await openApp('pagesMember/setting/setting', { as: 101 })
 //   await tap('退出登录')
 //   await sees('确定要退出账号吗？')
+import contract from 'virtual:contract'
 import { page, userEvent } from 'vitest/browser'
 import { afterEach, expect, vi } from 'vitest'
 import { nextTick, watch, type App } from 'vue'
@@ -63,6 +64,22 @@ Response.prototype.text = function () {
 const nullIfEmpty = (_key: string, value: unknown) =>
   value === '' || (Array.isArray(value) && !value.length) ? null : value
 
+const isNothing = (value: unknown) => !value || (Array.isArray(value) && !value.length)
+
+/**
+ * Where the contract has no `Result`, the platform may send any: here it is false, beside good data. A list without entries
+ * comes as nothing at all.
+ */
+async function strictly(path: string, answer: Response): Promise<Response> {
+  const shape = contract[path]
+  if (typeof shape !== 'object' || answer.status !== 200) return answer
+  const { Result, Info, ServerTime, ...payload } = (await answer.json()) as Record<string, unknown>
+  if (Result === false) return Response.json({ Result, Info, ServerTime, ...payload })
+  const values = Object.values(payload)
+  if (values.some(Array.isArray) && values.every(isNothing)) return Response.json({ Result: false, Info: '' })
+  return Response.json({ Result: !!shape.Result, Info, ServerTime, ...payload })
+}
+
 const answer: typeof fetch = async (input, init) => {
   const request = new Request(input, init)
   const { pathname } = new URL(request.url)
@@ -76,7 +93,8 @@ const answer: typeof fetch = async (input, init) => {
   const isJson = request.headers.get('content-type')?.includes('json')
   const data = isJson && ((await request.clone().json()) as Record<string, unknown>)
   const isDone = !fault || ['passes', 'loses', 'holds', 'writesNull'].includes(fault.kind)
-  const answer = (isDone && (await backend.answer(request))) || new Response('{}', { status: 404 })
+  const done = isDone && (await backend.answer(request))
+  const answer = done ? await strictly(path, done) : new Response('{}', { status: 404 })
   // Not before: who has waited for a call reads in the backend's records what came of it.
   if (data) posts.push({ path, data })
   if (fault?.kind === 'fails') throw new TypeError('no network')
@@ -156,7 +174,7 @@ export async function openApp(route: Route, visit?: Visit) {
 /** Like `openApp`, but doesn't wait for the page to show a text. */
 export async function launch(route: Route, { as, query = {}, outside, before, stored = {} }: Visit = {}) {
   await close()
-  backend = createBackend()
+  backend = createBackend(contract)
   before?.(backend.db, backend)
   localStorage.clear()
   sessionStorage.clear()

@@ -10,7 +10,7 @@ import { usePayment } from '@/components/checkout/payment'
 import { openPage } from '@/framework/navigation'
 import { after } from '@/framework/page'
 import { times } from '@/rules/money'
-import { postUrl, type PostOptions, type Reply } from '@/utils/httpClient'
+import { postUrl, type PostOptions, type Reply, type ReplyOf } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export const loadEggOrders = (Type: EggTab, PageIndex: number, options?: PostOptions) =>
@@ -18,12 +18,8 @@ export const loadEggOrders = (Type: EggTab, PageIndex: number, options?: PostOpt
 
 /** As the records of `useEggsOut`. */
 const eggOrders = (tab: EggTab) => ({
-  async load(PageIndex: number) {
-    const reply = await loadEggOrders(tab, PageIndex)
-    return reply && reply.Result !== false
-      ? { rows: reply.marketList ?? [], TotalPage: reply.TotalPage }
-      : undefined
-  },
+  load: (PageIndex: number) => loadEggOrders(tab, PageIndex),
+  entriesOf: (reply: ReplyOf<'UserInfo/GetJidanOrderlistInfo'>) => reply.marketList,
   idOf: ({ LogNo }: { LogNo: string }) => LogNo,
 })
 

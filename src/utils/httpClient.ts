@@ -127,6 +127,37 @@ export async function lookFor(look: () => Promise<boolean | undefined>): Promise
 /** No answer, or an error page in its place: the call may have been carried out all the same. */
 export const isLost = (reply: Reply | undefined): boolean => !reply || !!reply.unreadable
 
+const envelope = new Set(['Result', 'Info', 'Code', 'ServerTime'])
+
+const isEmpty = (value: unknown) => !value || (Array.isArray(value) && !value.length)
+
+/**
+ * The server said no. `Result` alone doesn't tell: beside a payload it may be anything, and an empty list may come as a bare
+ * `Result` false. A refusal has a reason, and beside it at most empty fields.
+ */
+export const isRefused = (reply: Reply | undefined): boolean =>
+  reply?.Result === false &&
+  !!reply.Info &&
+  !reply.unreadable &&
+  Object.entries(reply).every(([name, value]) => envelope.has(name) || isEmpty(value))
+
+/** What the server answered; `undefined` for a refusal or a lost answer. */
+export const answerOf = <R extends Reply>(reply: R | undefined): R | undefined =>
+  isLost(reply) || isRefused(reply) ? undefined : reply
+
+/** Whether a reply brings anything at all. */
+export const hasPayload = (reply: Reply): boolean =>
+  Object.entries(reply).some(([name, value]) => !envelope.has(name) && value !== null && value !== undefined)
+
+/** The rows of a list; `null` when the server refuses to tell them, `undefined` when its answer is lost. */
+export const rowsOf = <R extends Reply, Row>(
+  reply: R | undefined,
+  pick: (reply: R) => Row[] | null | undefined,
+): Row[] | null | undefined => {
+  if (isLost(reply)) return undefined
+  return isRefused(reply) ? null : (pick(reply!) ?? [])
+}
+
 /** The text for a load that failed: the server's reason, else a general one. */
 export const problemText = (reply: Reply | undefined, refused = '内容没有加载出来，请重试') =>
   reply ? reply.Info || refused : networkLost
@@ -143,7 +174,7 @@ async function send(path: Path, data: object): Promise<Reply | undefined> {
   if (!answer) return void noteFailure(path, 'no answer')
   const { status, text } = answer
   const reply = parse(text)
-  if (!reply || status >= 400 || reply.Result === false) noteFailure(path, status, reply?.Info)
+  if (!reply || status >= 400 || isRefused(reply)) noteFailure(path, status, reply?.Info)
   const time = readTime(reply?.ServerTime ?? '').getTime()
   if (time) clockAhead = time - Date.now()
   if (status === 401) announce('sessionEnded', token)

@@ -1,6 +1,6 @@
 // One record that a page loads, for `PageState`.
 import { reactive, ref } from 'vue'
-import { isLost, problemText, type Reply } from '@/utils/httpClient'
+import { answerOf, hasPayload, isLost, problemText, type Reply } from '@/utils/httpClient'
 import { top } from '@/framework/stack'
 import { overlay, showNone } from '@/framework/toast'
 
@@ -27,15 +27,20 @@ export interface Load<Data> {
 }
 
 /**
- * Loads at once. `pick` takes the data out of a reply; where it finds none, the load is "empty",
- * or "failed" if the reply is a refusal. The late reply of an older load is dropped.
+ * Loads at once. `pick` takes the data out of an answer; where it finds none, the load is "empty". Without `pick` the whole
+ * answer is the data, and a bare `Result` false has failed. The late reply of an older load is dropped.
  */
+export function useLoad<R extends Reply>(request: () => Promise<R | undefined>): Load<R>
 export function useLoad<R extends Reply, Data>(
   request: () => Promise<R | undefined>,
   pick: (reply: R) => Data | null | undefined,
-): Load<Data> {
-  const data = ref<Data>()
-  const state = ref<Load<Data>['state']>('loading')
+): Load<Data>
+export function useLoad<R extends Reply, Data>(
+  request: () => Promise<R | undefined>,
+  pick?: (reply: R) => Data | null | undefined,
+): Load<Data | R> {
+  const data = ref<Data | R>()
+  const state = ref<Load<R>['state']>('loading')
   const problem = ref('')
   const refused = ref(false)
   const noteStale = useStaleNote()
@@ -48,8 +53,10 @@ export function useLoad<R extends Reply, Data>(
     refused.value = false
     const reply = await request()
     if (mine !== latest) return
-    const found = reply && !reply.unreadable ? (pick(reply) ?? undefined) : undefined
-    if (found === undefined && (!reply || reply.Result === false)) {
+    const answer = answerOf(reply)
+    const whole = answer && hasPayload(answer) ? answer : undefined
+    const found = (pick ? answer && pick(answer) : whole) ?? undefined
+    if (!answer || (!pick && !whole && answer.Result === false)) {
       state.value = 'failed'
       problem.value = problemText(reply)
       refused.value = !isLost(reply)

@@ -16,10 +16,10 @@ interface Options<Sent, Id> {
   /** The text of the mask while it is sent. */
   loading: string
   /**
-   * The entries that look like what is sent; `undefined` when they can't be read. Asked before the sending, and after a lost
-   * answer with what they were `before`: what is new then is what was sent.
+   * The entries that look like what is sent, see `rowsOf`. Asked before the sending, and after a lost answer with what they
+   * were `before`: what is new then is what was sent.
    */
-  records: (sent: Sent, before?: Id[]) => Promise<Id[] | undefined>
+  records: (sent: Sent, before?: Id[]) => Promise<Id[] | null | undefined>
   /** Asked where a record that was found may be something else; `undefined` leaves it open. */
   recognise?: (Id: Id) => Promise<boolean | undefined>
   /** The record that the page edits, if any: a change may go out again, so it needs no records. */
@@ -48,7 +48,8 @@ interface Done<Id, R> {
 
 interface Attempt<Sent, Id> {
   sent: Sent
-  before: Id[]
+  /** `null` when the server didn't tell them. */
+  before: Id[] | null
   /** By the device's clock. */
   sentAt: number
 }
@@ -89,8 +90,8 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
   /** The success that the records show, or `missing`; `undefined`, after a toast, while that is open. */
   async function clearUp(attempt: Attempt<Sent, Id>): Promise<Exclude<Finding<Id>, 'unread'> | undefined> {
     const { sent, before, sentAt } = attempt
-    // An older version of the app kept too little to compare.
-    if (!Array.isArray(before)) {
+    // Nothing can be compared.
+    if (!before) {
       forget(attempt)
       return void showNone(
         `上次${verb}没有收到结果，请先查看${showsIn ?? '记录'}，切勿重复${verb}`,
@@ -153,12 +154,11 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
 
     const close = showLoading(loading)
     const before = made === undefined ? await records(sent) : undefined
-    // Without them nobody could say later what became of it.
-    if (made === undefined && !before) {
+    if (made === undefined && before === undefined) {
       close()
       return void showNone(failed)
     }
-    const attempt = before && last.remember({ sent, before, sentAt: Date.now() })
+    const attempt = before !== undefined && last.remember({ sent, before, sentAt: Date.now() })
     const request = post(made)
     if (key) requests.set(place(), request)
     const reply = await request

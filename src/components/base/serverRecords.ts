@@ -1,5 +1,8 @@
 // What the server's records say of something that was sent and not answered.
 
+import type { Paged } from '@/api/reply'
+import { rowsOf, type Reply } from '@/utils/httpClient'
+
 /** The record that was made; `missing` when none was, `unread` when that can't be told. */
 export type Finding<Id> = { Id: Id } | 'missing' | 'unread'
 
@@ -14,14 +17,15 @@ function without<Id>(known: Id[], ids: Id[]): Id[] {
 }
 
 /** Compares the records from before the sending with those of now. */
-export function findSent<Id>(before: Id[], now: Id[] | undefined): Finding<Id> {
+export function findSent<Id>(before: Id[], now: Id[] | null | undefined): Finding<Id> {
   if (!now) return 'unread'
   const [Id] = without(before, now)
   return Id === undefined ? 'missing' : { Id }
 }
 
-interface Book<Row> {
-  load: (PageIndex: number) => Promise<{ rows: Row[]; TotalPage?: number } | undefined>
+interface Book<Row, R extends Reply> {
+  load: (PageIndex: number) => Promise<R | undefined>
+  entriesOf: (reply: R) => Row[] | null | undefined
   idOf: (row: Row) => string
   /** It is the very thing that was sent: its kind, its amount, and whom it names. */
   isIt: (row: Row) => boolean
@@ -31,21 +35,25 @@ interface Book<Row> {
  * The records of `useSendOnce` where a list grows at its top. Before the sending that is its first page. Afterwards it is
  * read back to the rows of that page, however many have come since: only then can something be called missing.
  */
-export async function readBack<Row>({ load, idOf, isIt }: Book<Row>, before?: string[]) {
+export async function readBack<Row, R extends Reply & Partial<Paged>>(
+  { load, entriesOf, idOf, isIt }: Book<Row, R>,
+  before?: string[],
+) {
   const found: string[] = []
   for (let PageIndex = 1; ; PageIndex++) {
-    const page = await load(PageIndex)
-    if (!page) return undefined
-    const ids = page.rows.map(idOf)
+    const reply = await load(PageIndex)
+    const rows = rowsOf(reply, entriesOf)
+    if (!rows) return rows
+    const ids = rows.map(idOf)
     if (!before) return ids
     const since = without(before, ids)
     found.push(
-      ...page.rows
+      ...rows
         .filter(isIt)
         .map(idOf)
         .filter((one) => since.includes(one)),
     )
-    const isThere = since.length < ids.length || !ids.length || PageIndex >= (page.TotalPage ?? Infinity)
+    const isThere = since.length < ids.length || !ids.length || PageIndex >= (reply?.TotalPage ?? Infinity)
     if (isThere) return [...before, ...found]
   }
 }

@@ -1,7 +1,7 @@
 // A list that is loaded page by page, with or without tabs.
 import { computed, reactive, ref, watch, type Ref } from 'vue'
 import type { Paged } from '@/api/reply'
-import { problemText, type Reply } from '@/utils/httpClient'
+import { answerOf, problemText, type Reply } from '@/utils/httpClient'
 import { useStaleNote } from '@/components/base/load'
 
 type ListReply = Reply & Partial<Paged>
@@ -51,9 +51,6 @@ export function usePagedList<Row, R extends ListReply = ListReply, Tab = unknown
   let firstPage: Row[] = []
   let asked: [from: number, last?: number] = [1]
 
-  /** Many lists send no `Result`, and a reply with rows is never a refusal. */
-  const isRefused = (reply: R) => reply.Result === false && !rowsOf(reply)
-
   /** The rows stay until page `last` has arrived, too. */
   async function read(from: number, last = from, announce = false) {
     const mine = ++turn
@@ -64,14 +61,15 @@ export function usePagedList<Row, R extends ListReply = ListReply, Tab = unknown
     do {
       const reply = await load(chosen.value, from + pages.length)
       if (mine !== turn) return
-      if (!reply || isRefused(reply)) {
+      const answer = answerOf(reply)
+      if (!answer) {
         problem.value = reply?.Info ?? ''
         state.value = 'failed'
         if (announce && rows.value.length) noteStale(problemText(reply))
         return
       }
-      pages.push(rowsOf(reply) ?? [])
-      TotalPage = reply.TotalPage ?? Infinity
+      pages.push(rowsOf(answer) ?? [])
+      TotalPage = answer.TotalPage ?? Infinity
     } while (from + pages.length <= Math.min(last, TotalPage))
     take(pages, from, TotalPage)
   }
@@ -93,12 +91,12 @@ export function usePagedList<Row, R extends ListReply = ListReply, Tab = unknown
     if (state.value === 'loading') return
     if (fresh.value) return reload()
     const mine = ++turn
-    const reply = await load(chosen.value, 1)
-    if (mine !== turn || !reply || isRefused(reply)) return
-    const found = rowsOf(reply) ?? []
+    const answer = answerOf(await load(chosen.value, 1))
+    if (mine !== turn || !answer) return
+    const found = rowsOf(answer) ?? []
     if (JSON.stringify(found) === JSON.stringify(firstPage)) return
     if (page > 1) await reread()
-    else take([found], 1, reply.TotalPage)
+    else take([found], 1, answer.TotalPage)
   }
 
   async function more() {

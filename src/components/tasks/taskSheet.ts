@@ -155,12 +155,7 @@ export function useTaskSheet<Name extends string>(
     })
 
   async function show(name: Name, { title, request }: { title?: string; request?: Takes<ListPath> } = {}) {
-    const list =
-      request &&
-      useLoad(
-        () => postUrl('Public/UserInfo/GetCatListInfo', request),
-        (reply) => (reply.Result === false ? undefined : reply),
-      )
+    const list = request && useLoad(() => postUrl('Public/UserInfo/GetCatListInfo', request))
     opened.set(name, { title, list })
     if (isUp) return
     isUp = true

@@ -2,7 +2,7 @@
 import { Applicant } from '@/api/withdrawals'
 import { useLoad } from '@/components/base/load'
 import { onShow } from '@/framework/page'
-import { postUrl, type Reply } from '@/utils/httpClient'
+import { answerOf, postUrl, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export interface Withdrawable<R extends Reply = Reply> {
@@ -16,7 +16,7 @@ const source = <R extends Reply>(row: Withdrawable<R>) => row
 
 export const wallet = source({
   read: () => postUrl('UserInfo/GetApplyMiniCashInfo', { ExtensionCode: session.account.ExtensionCode }),
-  balanceIn: (reply) => (reply.Result ? reply.Credit_balance : undefined),
+  balanceIn: (reply) => reply.Credit_balance,
   applicant: Applicant.member,
 })
 
@@ -40,7 +40,7 @@ export const takings = source({
 
 /** What a source holds now; `undefined` when it can't be read. */
 export async function readBalance(from: Withdrawable): Promise<number | undefined> {
-  const reply = await from.read()
+  const reply = answerOf(await from.read())
   return reply && from.balanceIn(reply)
 }
 

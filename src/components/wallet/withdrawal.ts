@@ -78,16 +78,18 @@ interface Sent extends Pick<Application, 'amount' | 'channel'> {
   applicant: Applicant
 }
 
-async function loadApplications(ApplyType: Applicant, PageIndex: number) {
-  const request = { ApplyType, Type: PayoutFilter.all, UserId: session.user.Id, PageSize: 20, PageIndex }
-  const reply = await postUrl('UserInfo/GetCommissionApplyLogInfo', request)
-  return reply?.Result ? { rows: reply.CommissionApplyLogInfo ?? [], TotalPage: reply.TotalPage } : undefined
-}
-
 const readRecords = ({ applicant, amount, channel }: Sent, before?: string[]) =>
   readBack(
     {
-      load: (PageIndex) => loadApplications(applicant, PageIndex),
+      load: (PageIndex) =>
+        postUrl('UserInfo/GetCommissionApplyLogInfo', {
+          ApplyType: applicant,
+          Type: PayoutFilter.all,
+          UserId: session.user.Id,
+          PageSize: 20,
+          PageIndex,
+        }),
+      entriesOf: (reply) => reply.CommissionApplyLogInfo,
       idOf: ({ ApplyTime, Type, Commission }) => [ApplyTime, Type, Commission].join(' '),
       // A refused one has given its money back.
       isIt: ({ Type, Commission, Status }) =>

@@ -17,10 +17,7 @@ function tableOf<Key extends string, Value>(keys: readonly Key[], valueOf: (key:
 
 export function useCashierSettings() {
   const { Id: MerchId, RealName, Mobile } = session.user
-  const load = useLoad(
-    () => postUrl('ShopInfo/GetEntityBasicDateInfo', { MerchId }),
-    (reply) => (reply.Result ? reply : undefined),
-  )
+  const load = useLoad(() => postUrl('ShopInfo/GetEntityBasicDateInfo', { MerchId }))
   const record = () => load.data?.EntityBasicDateInfo
   /** A merchant without a record has no distribution yet. */
   const maxRatio = () => (record() && load.data?.max_ratio) || 0

@@ -49,12 +49,6 @@ export function useTransferSender(transfer: Transfer, PUserId: number, lookAgain
     return answer
   }
 
-  async function loadRows(PageIndex: number) {
-    const reply = await loadLedger(ledger, PageIndex)
-    const isRead = reply && !reply.unreadable && reply.Result !== false
-    return isRead ? { rows: reply.entries ?? [], TotalPage: reply.TotalPage } : undefined
-  }
-
   const once = useSendOnce({
     key: `transfer-${Type}`,
     verb: '转账',
@@ -66,7 +60,8 @@ export function useTransferSender(transfer: Transfer, PUserId: number, lookAgain
       if (!names) return undefined
       return readBack(
         {
-          load: loadRows,
+          load: (PageIndex) => loadLedger(ledger, PageIndex),
+          entriesOf: ({ entries }) => entries,
           idOf,
           isIt(row) {
             const isIt =

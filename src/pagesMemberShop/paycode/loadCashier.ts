@@ -8,10 +8,8 @@ import { session } from '@/utils/session'
 /** The load is "empty" without a merchant. The page takes the cashier's name as its title. */
 export function loadCashier(MerchId: number, Type?: number | string) {
   const page = usePage()
-  const load = useLoad(
-    async (): Promise<ReplyOf<'StoreInfo/GetEntityPayInfo'> | undefined> =>
-      MerchId ? postUrl('StoreInfo/GetEntityPayInfo', { MerchId, UserId: session.user.Id, Type }) : {},
-    (reply) => (reply.Result ? reply : undefined),
+  const load = useLoad(async (): Promise<ReplyOf<'StoreInfo/GetEntityPayInfo'> | undefined> =>
+    MerchId ? postUrl('StoreInfo/GetEntityPayInfo', { MerchId, UserId: session.user.Id, Type }) : {},
   )
   watchEffect(() => load.data?.Title && setTitle(`${load.data.Title}-收银台`, page))
   return load

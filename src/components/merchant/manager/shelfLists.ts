@@ -23,7 +23,7 @@ export function useShelfLists(shelf: GoodsShelf) {
     needsStore.value = refused
     return reply && { ...reply, Result: !!reply.Result }
   }
-  const overview = useLoad(loadOverview, (reply) => (reply.Result ? reply : undefined))
+  const overview = useLoad(loadOverview)
 
   /** Until a category is chosen, and for online goods always, the goods come with the categories. */
   const hasOwnLoad = () => !isOnline && chosen.value !== ''
