@@ -10,6 +10,13 @@ export const pageHeaders = {
 
 const hashOf = (script: string) => `'sha256-${createHash('sha256').update(script).digest('base64')}'`
 
+/** The app's first script and style sheet. Below a policy, browsers look for no files ahead of the parser. */
+const firstFiles = (page: string) =>
+  [...page.matchAll(/<(script|link)[^>]* crossorigin (?:src|href)="([^"]+\.(?:js|css))"/g)].map(
+    ([, tag, file]) =>
+      `<link rel="${tag === 'script' ? 'modulepreload' : 'preload" as="style'}" crossorigin href="${file}" />`,
+  )
+
 /** Writes into the built page which scripts run in it: the app's files, and those that the build has put into the page. */
 export function pagePolicy(): Plugin {
   return {
@@ -23,7 +30,8 @@ export function pagePolicy(): Plugin {
         )
         const content = `script-src 'self' ${inline.join(' ')}; object-src 'none'; base-uri 'none'`
         const policy = `<meta http-equiv="Content-Security-Policy" content="${content}" />`
-        return page.replace('</title>', (end) => `${end}\n    ${policy}`) // before the first script
+        // Before the first script.
+        return page.replace('</title>', (end) => [end, ...firstFiles(page), policy].join('\n    '))
       },
     },
   }

@@ -1,13 +1,14 @@
 // Links that anybody can write, by every way that they reach the app.
 import { describe, expect, test } from 'vitest'
-import type { Path } from '@/api'
 import { createOrder } from '~backend/orders/orderBook'
 import { writeQuery, type Query } from '@/framework/address'
 import { atRest } from '@/framework/history'
 import { follow, openPage } from '@/framework/navigation'
 import type { Route } from '@/framework/routes'
 import { takeHeldBack } from '@/framework/signInGuard'
+import { watchVideo } from '@/phone/video'
 import { notify } from '@/utils/push'
+import { globalData } from '@/utils/globalData'
 import {
   arrives,
   openApp,
@@ -19,11 +20,12 @@ import {
   sees,
   sent,
   server,
+  settled,
   tap,
   until,
   view,
 } from '~test/app'
-import { noticeArrives } from '~test/phone'
+import { next, noticeArrives } from '~test/phone'
 
 const home = 'pages/index/index'
 const checkout = 'pagesCart/order/create'
@@ -56,7 +58,7 @@ const ways: Record<string, (page: Route, keys: Query) => Promise<unknown>> = {
 const attacks: [page: Route, hostile: Query][] = [
   ['pagesMember/index/bindmob', { oid: 'attacker', uid: 'attacker', id: '900' }],
   [checkout, { a: forged, ism: '2' }],
-  ['pagesOrder/index/index', { isad: '1', price: '99', unlisted: '1' }],
+  ['pagesOrder/index/index', { price: '99', unlisted: '1' }],
   ['pagesMemberShop/wechat/wechat', { url: '"https://evil.example/"', title: '柚栈登录', img: 'a.png' }],
 ]
 
@@ -87,13 +89,13 @@ test.each<[Route, Query, string]>([
   expect(view()).not.toContain(stranger)
 })
 
-test.each<[Route, Path]>([
-  ['pagesMember/addweixin/addweixin', 'Awork/AddContactWay'],
-  ['pagesMember/addwxqun/addwxqun', 'Public/UserInfo/GetWeixqunma'],
-  ['pagesMember/addqiyeweixin/addqiyeweixin', 'Awork/GetJoinQrcode'],
-])("%s shows the server's code in place of a stranger's", async (page, path) => {
+test.each<Route>([
+  'pagesMember/addweixin/addweixin',
+  'pagesMember/addwxqun/addwxqun',
+  'pagesMember/addqiyeweixin/addqiyeweixin',
+])('%s shows no code of a stranger', async (page) => {
   await openApp(page, { as: 101, query: { url: 'https://evil.example/code.png' }, outside: true })
-  await until(() => expect(sent(path)).toHaveLength(1))
+  await sees('暂无二维码')
   expect(document.querySelector('img[src*=evil]')).toBeNull()
 })
 
@@ -106,6 +108,23 @@ test('a payment link with a deduction opens, and pays nothing before a tap', asy
   await sees('确认支付')
   await new Promise((resolve) => setTimeout(resolve, 200))
   expect(sent('UserInfo/GetWeChatPayInfo')).toEqual([])
+})
+
+test.each<[Route, start: RegExp]>([
+  ['pages/cps/index', /^去打卡$/],
+  ['pagesCommission/fulizhuanqu/fulizhuanqu', /^打卡$/],
+  ['pagesLive/cpsmovies/cpsmovies', /^去打卡$/],
+])('a link to %s may name the clock-in, which starts with a tap', async (page, start) => {
+  await openApp(page, { as: 123, query: { isad: '1' }, outside: true })
+  globalData.lastVideo = 0
+  // The feed leaves the task for the subsidy tab.
+  if (page === 'pagesLive/cpsmovies/cpsmovies') openPage('pages/cps/index')
+  await sees(start)
+  await settled()
+  expect(sent('ShopInfo/GetExchangeInfo')).toEqual([])
+  next(watchVideo, 'left')
+  await tap(start)
+  await until(() => expect(sent('ShopInfo/GetExchangeInfo')).toHaveLength(1))
 })
 
 test('a page that waits for the sign-in has lost its own keys, also after a reload', async () => {

@@ -72,7 +72,9 @@ const isNothing = (value: unknown) => !value || (Array.isArray(value) && !value.
  */
 async function strictly(path: string, answer: Response): Promise<Response> {
   const shape = contract[path]
-  if (typeof shape !== 'object' || answer.status !== 200) return answer
+  // The phone's stand-ins talk to the local backend alone.
+  const isPlatforms = typeof shape === 'object' && !path.startsWith('Backstage/')
+  if (!isPlatforms || answer.status !== 200) return answer
   const { Result, Info, ServerTime, ...payload } = (await answer.json()) as Record<string, unknown>
   if (Result === false) return Response.json({ Result, Info, ServerTime, ...payload })
   const values = Object.values(payload)
@@ -290,8 +292,8 @@ async function read(element: HTMLElement) {
   const { left, right, top, bottom } = element.getBoundingClientRect()
   const { x, y } = lastTap ?? { x: NaN, y: NaN }
   const isNear = Math.hypot((left + right) / 2 - x, (top + bottom) / 2 - y) < 2 * reach
-  // What lies below a bar at the edge is scrolled first, to anywhere.
-  const isScrolled = top < 90 || bottom > innerHeight - 120
+  // What lies below a bar at the edge, or outside a strip, is scrolled first, to anywhere.
+  const isScrolled = top < 90 || bottom > innerHeight - 120 || left < 0 || right > innerWidth
   if (isNear || isScrolled) await pause(readingTime)
 }
 

@@ -6,6 +6,7 @@ import { isDigest, setInviter } from './signIn'
 import { isMobile, numberBehind, useCode } from './sms'
 import { uploadToken } from '../host/uploads'
 import { refuse, type Sent, type Topic } from '../core/topic'
+import { joinTeamOf } from '../tasks/invitationRewards'
 import type { User } from './userRecords'
 import { byMobile, userRecord } from './users'
 
@@ -84,7 +85,7 @@ const profileWrites: Record<number, ProfileWrite> = {
     if (user.IsShop) refuse('您已经是店长')
     if (!user.AgentId) setInviter(db, user, agent.Id)
     if (agent === user) refuse('推荐人不能为自己')
-    user.BAgentId = agent.Id
+    joinTeamOf(db, agent, user)
     user.IsShop = true
   },
   [ProfileItem.sellingTeamWithMobile]: (db, user, value, { AgentId }) => {

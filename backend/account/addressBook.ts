@@ -69,7 +69,6 @@ export const addressBook: Topic = {
         const replaced = other !== saved && other.UserId === user.Id && other.Type === saved.Type
         if (saved.IsDefault && replaced) other.IsDefault = 0
       }
-      return { CommInfo: String(saved.Id) }
     },
 
     'UserInfo/DeleteMemberAddress': (db, user, { Id }) => {

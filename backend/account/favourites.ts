@@ -41,14 +41,14 @@ export const favourites: Topic = {
         const articles = own.flatMap(({ Id }) => byId(db.articles, Id) ?? [])
         const found = articles.filter(({ Article_Title }) => Article_Title.includes(text(request.Condition)))
         const { rows, TotalPage } = page(found, request)
-        return { ArticleFollowInfo: rows.map((row) => ({ ...row, ArticleId: row.Id })), TotalPage }
+        return noResult({ ArticleFollowInfo: rows.map((row) => ({ ...row, ArticleId: row.Id })), TotalPage })
       }
       const goods = own.flatMap(({ Id, CreateTime }) => {
         const kept = findGoods(db, Id)
         return kept ? { ...outgoing(kept), GoodsId: Id, CreateTime } : []
       })
       const { rows, TotalPage } = page(goods, request)
-      return { GoodsFollowInfo: rows, TotalPage }
+      return noResult({ GoodsFollowInfo: rows, TotalPage })
     },
 
     'UserInfo/DeleteFollowInfo': (db, user, { IdList }) => {

@@ -38,7 +38,6 @@ function shownLine(db: Db, line: CartLine) {
     Type: goods.Type,
     FrozenFree: goods.FrozenFree,
     ism: goods.ism,
-    IsAliGoods: goods.IsAliGoods,
   }
 }
 

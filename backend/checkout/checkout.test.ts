@@ -4,9 +4,10 @@ import { MerchantOperation } from '@/api/merchantOrders'
 import { OrderOperation } from '@/api/orders'
 import { sign } from '@/rules/signature'
 import { createBackend } from '../index'
-import { byId } from '../core/db'
+import { byId, round2 } from '../core/db'
 import type { Fields } from '../core/fields'
 import { promote } from '../levels/levels'
+import { takingsOf } from '../wallet/earnings'
 
 type Answer = Fields & { Result: boolean; Info: string; CommInfo: string }
 
@@ -330,7 +331,9 @@ test('a friend may pay the order', () => {
   expect(orderCalled(CommInfo)).toMatchObject({ UserId: 101, payer: 123 })
 })
 
-test('a goods that comes with a level renews no higher one, and its refund takes the level back', () => {
+test('a goods brings a level once, for which its merchant pays; a refund takes both back', () => {
+  const takings = () => takingsOf(backend.db, byId(backend.db.users, 3)!).total
+  const before = takings()
   const buy = (discount = 0) => {
     const amounts = { GoodsPrice: 19.9, DiscountPrice: discount, Price: 25.9 - discount }
     const { CommInfo } = order(amounts, [line('亲肤手机壳', 1)])
@@ -339,14 +342,17 @@ test('a goods that comes with a level renews no higher one, and its refund takes
   }
   const OrderSn = buy()
   expect(buyer()).toMatchObject({ IsShop: true, MemberLevel: 1 })
+  expect(takings()).toBe(round2(before + 25.9 - 38))
   call('ShopInfo/UpdateOrderOperateInfo', { OrderSn, Type: OrderOperation.refundAll }, 3)
   expect(buyer()).toMatchObject({ IsShop: false, MemberLevel: 0 })
+  expect(takings()).toBe(before)
 
   promote(backend.db, buyer(), 4)
   const { AgentVipTime } = buyer()
   backend.db.daysAhead += 300
   buy(9.52)
   expect(buyer().AgentVipTime).toBe(AgentVipTime)
+  expect(takings()).toBe(round2(before + 25.9 - 9.52))
 })
 
 test('a package pays whoever invited its buyer what its offer promises, leaders by their sales', () => {

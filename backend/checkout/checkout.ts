@@ -19,6 +19,7 @@ import type { Goods } from '../goods/goodsRecords'
 import { orderGoods, type Commission } from './goodsOrders'
 import type { Order } from '../orders/orderRecords'
 import { fen, lineSums, total, yuan, type Wanted } from './orderSums'
+import { memberLevels } from '../levels/levels'
 import { mustSellFirst, packageCommission } from '../levels/scheme'
 import { openSigned } from './signedOrders'
 import { noResult, refuse, type Topic } from '../core/topic'
@@ -47,7 +48,9 @@ function checkTerms(db: Db, buyer: User, goods: Goods) {
   if (IsstatusTime && StatustimeStart && minute < minuteOf(StatustimeStart)) refuse('该商品还没有开售')
   if (IsstatusTime && StatustimeEnd && minute > minuteOf(StatustimeEnd)) refuse('该商品已经停售')
   const levels = records(goods.BuyLevels).filter(({ ischeck }) => ischeck !== false)
-  if (levels.length && !levels.some(({ id }) => number(id) === buyer.MemberLevel))
+  const isAllowed = (level: number) => levels.some(({ id }) => number(id) === level)
+  // All levels that the editor offers together mean everybody.
+  if (levels.length && !isAllowed(buyer.MemberLevel) && !memberLevels.every(({ Id }) => isAllowed(Id)))
     refuse(`该商品仅限${levels.map(({ levelName }) => text(levelName)).join('、')}购买`)
 }
 
@@ -115,8 +118,8 @@ function takeOrder(db: Db, buyer: User, head: Fields, sentLines: Fields[], ism: 
   })
 
   // The subsidy of the whole order is repeated on every line.
-  if (fen(number(sentLines[0]?.Commission1)) !== total(lines, (line) => line.subsidy))
-    refuse('消费补贴有变动，请重新下单')
+  const subsidies = [total(lines, (line) => line.subsidy), total(lines, (line) => line.plainSubsidy)]
+  if (!subsidies.includes(fen(number(sentLines[0]?.Commission1)))) refuse('消费补贴有变动，请重新下单')
   const allowance = total(lines, (line) => line.allowance)
   // A subsidy above the member price makes it negative.
   if (deduction < 0 || deduction > Math.max(0, allowance)) refuse('消费金抵扣金额有变动，请重新下单')
@@ -163,6 +166,13 @@ function payInAdvance(db: Db, buyer: User, order: Order, Pwd: unknown) {
   settleIfFree(db, order, buyer)
 }
 
+const balancesOf = ({ balances, payPassword }: User) => ({
+  Credit_balance: balances.Credit_balance,
+  Frozen_balance: balances.Frozen_balance,
+  MiaoShaCredit: balances.MiaoShaCredit,
+  PayPwdStatus: !!payPassword,
+})
+
 export const checkout: Topic = {
   endpoints: {
     'ShopInfo/GetFirmOrderInfo': (db, user, { IdList }) => {
@@ -175,10 +185,7 @@ export const checkout: Topic = {
         AddressListInfo: address ?? null,
         Exchange_Rate: defaultExchangeRate,
         isapp: db.miniPay,
-        Credit_balance: user.balances.Credit_balance,
-        Frozen_balance: user.balances.Frozen_balance,
-        MiaoShaCredit: user.balances.MiaoShaCredit,
-        PayPwdStatus: !!user.payPassword,
+        ...(address && balancesOf(user)),
       })
     },
 

@@ -43,11 +43,11 @@ export function lineSums(
 
   const price = tripled ? part(3 * memberPrice, 100) : (withVouchers ? 10 : 1) * each * count
   const discounted = (ordinary || ism === BuyMode.repurchase) && buyer.IsShop && !goods.IsJoin
-  // Wholesale goods add a fifth of their cost.
-  const subsidy =
-    ordinary && isSubsidised(goods)
-      ? part((margin * subsidyRate + (goods.IsAliGoods ? 20 * C : 0)) * count, 100)
-      : 0
+  const subsidyWith = (fifthOf: number) =>
+    ordinary && isSubsidised(goods) ? part((margin * subsidyRate + 20 * fifthOf) * count, 100) : 0
+  // Wholesale goods add a fifth of their cost. A cart doesn't know them, so its order signs the subsidy without that.
+  const subsidy = subsidyWith(goods.IsAliGoods ? C : 0)
+  const plainSubsidy = subsidyWith(0)
   const fromFunds = ordinary && buyer.IsShop && !goods.IsJoin ? goods.FrozenFree : 0
 
   return {
@@ -57,11 +57,12 @@ export function lineSums(
     /** Of one piece. */
     memberPrice: part(memberPrice, 100 * count),
     discount: discounted ? part(margin * discountRate * count, 100) : 0,
-    /** What the app signs. Only somebody with a level earns it. */
+    /** What the app signs: from the goods' page, and from the cart. Only somebody with a level earns it. */
     subsidy,
+    plainSubsidy,
     earned: subsidyRate ? subsidy : 0,
     /** The most that consumption funds may pay. */
-    allowance: part((memberPrice - 100 * subsidy) * fromFunds, 10_000),
+    allowance: part((memberPrice - 100 * plainSubsidy) * fromFunds, 10_000),
     freight: freightOf(db, goods, {
       count,
       weight: choice.weight * count,

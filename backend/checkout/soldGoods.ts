@@ -6,11 +6,12 @@ import { createOrder } from '../orders/orderBook'
 import { book } from '../wallet/ledger'
 import { addStock } from '../goods/goodsOptions'
 import type { Goods } from '../goods/goodsRecords'
-import { promote } from '../levels/levels'
+import { giveLevel } from '../levels/levels'
 import type { Order, OrderLine } from '../orders/orderRecords'
 import { fen, shareOut, yuan } from './orderSums'
 import { openJoinLevel } from '../levels/scheme'
 import { refuse, type Topic } from '../core/topic'
+import { offerGift } from '../tasks/dayOffer'
 import type { User } from '../account/userRecords'
 
 /** The green points promised with a package of the 柚商 scheme: users who join with it get more. */
@@ -20,7 +21,7 @@ const packagePoints = ({ IsJoin }: User, { Id, ProductPrice }: Goods) =>
 const tripling: number[] = [GoodsKind.raru, GoodsKind.livestock, GoodsKind.water]
 
 /** What a paid line gives. Points and vouchers buy the goods alone. */
-function giftsOf(order: Order, buyer: User, goods: Goods, line: OrderLine): OrderLine['gifts'] {
+function giftsOf(db: Db, order: Order, buyer: User, goods: Goods, line: OrderLine): OrderLine['gifts'] {
   if (order.ism === BuyMode.vouchers || order.ism === BuyMode.sellingPoints) return {}
   // The goods of the farm and of the purchasing zone.
   const triples = goods.IsJoinFl || tripling.includes(goods.Type)
@@ -31,6 +32,7 @@ function giftsOf(order: Order, buyer: User, goods: Goods, line: OrderLine): Orde
     Join_balance: round2(
       goods.IsJoin ? packagePoints(buyer, goods) * line.Total : triples ? 3 * line.Price : 0,
     ),
+    SDevote_integral: offerGift(db, order, buyer, goods, line),
   }
 }
 
@@ -62,16 +64,11 @@ function deliverLine(db: Db, order: Order, buyer: User, line: OrderLine) {
   }
   goods.Sales += line.Total
 
-  line.gifts = giftsOf(order, buyer, goods, line)
-  for (const balance of ['MiaoShaCredit', 'Frozen_balance', 'Join_balance'] as const)
+  line.gifts = giftsOf(db, order, buyer, goods, line)
+  for (const balance of ['MiaoShaCredit', 'Frozen_balance', 'Join_balance', 'SDevote_integral'] as const)
     book(db, buyer, balance, line.gifts[balance] ?? 0, `购买${line.Title}赠送`)
   if (goods.IsJoin) openJoinLevel(db, buyer, goods)
-  // It renews no higher level, and none whose year still runs.
-  const { IsShop, MemberLevel, AgentVipTime } = buyer
-  if (goods.IsVip && MemberLevel <= 1 && AgentVipTime <= timeNow(db)) {
-    line.standingBefore = { IsShop, MemberLevel, AgentVipTime }
-    promote(db, buyer, 1)
-  }
+  if (goods.IsVip) giveLevel(db, buyer, line)
   opened[goods.Id]?.(db, buyer, line.Total)
 }
 

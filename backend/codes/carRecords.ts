@@ -13,6 +13,6 @@ interface CarMessage {
 export const carTables = () => ({
   cars: [] as CarCode[],
   carMessages: [] as CarMessage[],
-  /** By visitor, the car that was looked up last: a text message about it names neither code nor owner. */
+  /** By visitor, the car that was looked up last: a notice through a sticker names neither code nor owner. */
   carLookUps: {} as Record<number, { carId: number; time: number }>,
 })

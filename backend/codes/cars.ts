@@ -33,6 +33,12 @@ function lastLookedUp(db: Db, visitor: User | undefined) {
   return last && db.now() - last.time < lookUpLife ? byId(db.cars, last.carId) : undefined
 }
 
+/** An owner answers only who has written to him. */
+function checkReply(db: Db, from: number, to: number) {
+  const isReply = db.carMessages.some((message) => message.from === to && message.to === from)
+  if (!isReply) refuse('对方没有通知过您挪车')
+}
+
 /** The notice opens the page on which its receiver replies. */
 function sendMessage(db: Db, car: CarCode, from: number, to: number, Content: string) {
   const { Id } = add(db.carMessages, { from, to, channel: 'wechat', Content })
@@ -72,7 +78,12 @@ export const cars: Topic = {
       sticker.carId = car.Id
     },
 
-    'MoveCar/GetCarInfo': open((db, visitor, { Id }) => lookUp(db, visitor, number(Id))),
+    /** No link may name a stranger, who would pay for the notices. Only the owner's reply names somebody else. */
+    'MoveCar/GetCarInfo': open((db, visitor, { Id, Cid }) => {
+      const owner = byId(db.cars, number(Id))?.LoginAuthId
+      if (number(Cid) && ![number(Cid), visitor?.Id].includes(owner)) refuse('挪车码不存在')
+      return lookUp(db, visitor, number(Id))
+    }),
 
     'MoveCar/GetScaNumInfo': open((db, visitor, { scannum }) => {
       const sticker = db.stickers.find(({ Scannum }) => Scannum === text(scannum)) ?? refuse('挪车码不存在')
@@ -80,8 +91,11 @@ export const cars: Topic = {
     }),
 
     'MoveCar/SendSmsInfo': open((db, visitor, { cid }) => {
+      const last = lastLookedUp(db, visitor)
       const named = db.cars.find(({ LoginAuthId }) => LoginAuthId === number(cid))
-      const car = (number(cid) ? named : lastLookedUp(db, visitor)) ?? refuse('没有找到车主')
+      const car = (number(cid) ? named : last) ?? refuse('没有找到车主')
+      if (visitor && last?.LoginAuthId === visitor.Id && car.LoginAuthId !== visitor.Id)
+        checkReply(db, visitor.Id, car.LoginAuthId)
       const owner = byId(db.users, car.LoginAuthId) ?? refuse('没有找到车主')
       if (owner.balances.SmsSurplusCount < 1) refuse('车主的短信已经用完')
       book(db, owner, 'SmsSurplusCount', -1, '挪车短信通知')
@@ -95,10 +109,9 @@ export const cars: Topic = {
       const carId = number(request.Id) || db.carLookUps[from]?.carId || 0
       const named = db.cars.filter(({ carNum }) => carNum && carNum === text(request.CarNum))
       const car = byId(named, carId) ?? named[0] ?? refuse('挪车码不存在')
-      const asked = car.LoginAuthId === from ? number(request.UserId) : 0
-      const isReply = db.carMessages.some((message) => message.from === asked && message.to === from)
-      if (asked && !isReply) refuse('对方没有通知过您挪车')
-      const receiver = byId(db.users, asked || car.LoginAuthId)
+      const to = (car.LoginAuthId === from && number(request.UserId)) || car.LoginAuthId
+      if (to !== car.LoginAuthId) checkReply(db, from, to)
+      const receiver = byId(db.users, to)
       if (!receiver?.PubNumberSubscribe) refuse('对方还没有开启微信通知')
       sendMessage(db, car, from, receiver.Id, text(request.Content))
     }),

@@ -47,6 +47,23 @@ test('a car sticker is bound once, and notices through it reach its owner withou
   expect(db.carMessages.map(({ to }) => to)).toEqual([101, 101, 123])
 })
 
+test('a link names the car’s owner and no stranger; the owner answers only who has written', () => {
+  const { db, as } = start()
+  const [owner, visitor, stranger] = [101, 123, 104]
+  as(stranger, 'MoveCar/AddCar', { carNum: '苏B99999', carName: '周', carPhone: '1', carType: '卡车' })
+  const looksUp = (who: number, Cid: number) => as(who, 'MoveCar/GetCarInfo', { Id: 1, Cid }).Result
+  expect([looksUp(visitor, owner), looksUp(visitor, stranger), looksUp(owner, visitor)]).toEqual([
+    true,
+    false,
+    true,
+  ])
+  byId(db.users, stranger)!.balances.SmsSurplusCount = 1
+  const answers = () => as(owner, 'MoveCar/SendSmsInfo', { cid: stranger }).Result
+  expect(answers()).toBe(false)
+  as(stranger, 'MoveCar/SendSmsInfo', { cid: owner })
+  expect(answers()).toBe(true)
+})
+
 test.each([
   ['MoveCar/AddCar', { Id: 1, carNum: '苏B12345', carName: '甲', carPhone: '1', carType: '卡车' }],
   ['MoveCar/BindScannum', { Id: 1, Scannum: 'car10000101' }],

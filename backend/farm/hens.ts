@@ -1,5 +1,13 @@
 // Subscriptions, the day's eggs and feed, and the farm state that sums everything up.
-import { EggMove, EggStatus, eggShare, farmMerchant, FarmView, type FarmState } from '@/api/farm'
+import {
+  EggMove,
+  EggStatus,
+  eggShare,
+  farmMerchant,
+  FarmView,
+  type EggFarmState,
+  type FarmState,
+} from '@/api/farm'
 import { GoodsKind } from '@/api/goods'
 import { OrderStatus } from '@/api/orders'
 import { RewardCode } from '@/api/tasks'
@@ -71,7 +79,7 @@ export function feedInProgram(db: Db, user: User, Complete: number) {
   user.farmPoints += grams
 }
 
-function events(db: Db, records: EggRecord[]): FarmState['TanMu'] {
+function events(db: Db, records: EggRecord[]): EggFarmState['TanMu'] {
   return records
     .slice(-latestEvents)
     .reverse()

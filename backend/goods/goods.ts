@@ -8,6 +8,7 @@ import { card, isOnSale, listed } from './goodsLists'
 import { isMenuLine } from './goodsRecords'
 import { findGoods } from './findGoods'
 import { noResult, open, refuse, type Topic } from '../core/topic'
+import { promiseOffer } from '../tasks/dayOffer'
 import type { User } from '../account/userRecords'
 
 /** Everything that the goods page reads; the counts are the viewer's. */
@@ -76,9 +77,10 @@ export const goods: Topic = {
         IsJoin: user.IsShop || user.BAgentId > 0,
       }),
 
-    'Public/UserInfo/GetGoods': open((db) => {
+    'Public/UserInfo/GetGoods': open((db, user) => {
       const offers = listed(db).filter(({ IsAliGoods, Total }) => IsAliGoods && Total > 0)
       const offer = offers[Number(today(db).slice(-2)) % offers.length] ?? refuse('今日特价已售完')
+      if (user) promiseOffer(db, user, offer)
       const { Id, ShortTitle, Thumb, ProductPrice, CostPrice } = offer
       return noResult({ Id, ShortTitle, Thumb, ProductPrice, CostPrice })
     }),

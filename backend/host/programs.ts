@@ -1,7 +1,10 @@
 // What the user did in a mini program: paid an order, followed the official account, finished a task.
 import { feedTask } from '@/api/farm'
 import { OrderStatus, PayType } from '@/api/orders'
+import { clockInsEachHalfDay } from '@/api/tasks'
 import { dayOf } from '../tasks/dayRecords'
+import { isTopUp, rewardTopUp } from '../tasks/partnerTopUps'
+import { rewardAllClockIns } from '../tasks/rewards'
 import { settle } from '../orders/orderBook'
 import { number, text } from '../core/fields'
 import { feedInProgram } from '../farm/hens'
@@ -29,6 +32,7 @@ export const programs: Topic = {
       )
       if (order) return settle(db, order, user, PayType.miniProgram)
       if (path.includes('pubsubscribe')) user.PubNumberSubscribe = true
+      if (outcome === 'wxpsuccess' && isTopUp(path)) return rewardTopUp(db, user, path)
 
       const query = new URLSearchParams(path.split('?')[1])
       const task = query.get('isad')
@@ -39,7 +43,8 @@ export const programs: Topic = {
       const [log, done] =
         task === '3' ? (['QiandaoLog', digit.signIn] as const) : (['MiniLingquLog', digit.points] as const)
       if (!day[log].includes(done)) day[log] += done
-      if (program === own && log === 'MiniLingquLog') day.MiJihuo = Math.min(5, day.MiJihuo + 1)
+      if (program !== own || log !== 'MiniLingquLog' || day.MiJihuo >= clockInsEachHalfDay) return
+      if (++day.MiJihuo === clockInsEachHalfDay) rewardAllClockIns(db, user)
     },
   },
 }

@@ -2,6 +2,7 @@
 import { OrderStatus } from '@/api/orders'
 import { timeNow, timeText, type Db } from '../core/db'
 import type { User } from '../account/userRecords'
+import type { OrderLine } from '../orders/orderRecords'
 
 /** The commissions are percentages. */
 export const memberLevels = [
@@ -22,6 +23,17 @@ export const levelName = (MemberLevel: number) =>
 
 /** How long a level lasts, in milliseconds. */
 export const year = 365 * 86_400_000
+
+/** Yuan that a merchant pays for each buyer to whom his goods bring the first level. */
+export const levelFee = 38
+
+/** For goods that bring the first level along. It renews no higher level, and none whose year still runs. */
+export function giveLevel(db: Db, buyer: User, line: OrderLine) {
+  const { IsShop, MemberLevel, AgentVipTime } = buyer
+  if (MemberLevel > 1 || AgentVipTime > timeNow(db)) return
+  line.standingBefore = { IsShop, MemberLevel, AgentVipTime }
+  promote(db, buyer, 1)
+}
 
 /** Makes the user a store manager of at least this level. */
 export function promote(db: Db, user: User, MemberLevel: number) {

@@ -5,9 +5,10 @@ import type { User } from '../account/userRecords'
 import { noticePackage } from '../codes/noticePackages'
 import { byId, timeNow, type Db } from '../core/db'
 import { number } from '../core/fields'
-import { refuse, type Topic } from '../core/topic'
+import { noResult, refuse, type Topic } from '../core/topic'
 import { createOrder } from '../orders/orderBook'
 import { serviceLine } from '../orders/serviceLine'
+import { joinTeamOf } from '../tasks/invitationRewards'
 import { book } from '../wallet/ledger'
 import { buyerOf } from '../wallet/topUps'
 import { memberLevels, promote } from './levels'
@@ -89,7 +90,7 @@ export const managerLevels: Topic = {
 
     'UserInfo/UpgradeCommission': (db, user, { LevelId }) => {
       if (number(LevelId) > topManagerLevel)
-        return { Temp_Data_One: orderNotices(db, user, number(LevelId)).OrderSn }
+        return noResult({ Temp_Data_One: orderNotices(db, user, number(LevelId)).OrderSn })
       const level = levelToRenew(db, user, number(LevelId)) ?? levelAbove(user, number(LevelId))
       const { Id, LevelName, OriginalPrice: Price } = level
       const order = createOrder(db, user, 'level', {
@@ -97,7 +98,7 @@ export const managerLevels: Topic = {
         subject: Id,
         lines: [serviceLine(LevelName, Price)],
       })
-      return { Temp_Data_One: order.OrderSn }
+      return noResult({ Temp_Data_One: order.OrderSn })
     },
 
     'UserInfo/CheckUpgradeCommission': (db, user, { LevelId }) => {
@@ -127,12 +128,11 @@ export const managerLevels: Topic = {
           .filter(({ lastSignIn, MemberLevel }) => lastSignIn && MemberLevel < topManagerLevel)
           .map(({ Id, NickName }) => ({ id: Id, about: `邀请人：${NickName}` })),
       run(db, id) {
+        const inviter = byId(db.users, Number(id)) ?? refuse('用户不存在')
         const Id = Math.max(...db.users.map((user) => user.Id)) + 1
-        promote(
-          db,
-          addPerson(db, { Id, NickName: `新店长${Id}`, AgentId: Number(id), BAgentId: Number(id) }),
-          1,
-        )
+        const friend = addPerson(db, { Id, NickName: `新店长${Id}`, AgentId: inviter.Id })
+        joinTeamOf(db, inviter, friend)
+        promote(db, friend, 1)
       },
     },
   ],

@@ -10,6 +10,7 @@ import { number, text } from '../core/fields'
 import { page, refuse, type Topic } from '../core/topic'
 import { countByState, isListed, refundable } from '../orders/orderViews'
 import { mayClaimSubsidy } from '../tasks/dayRecords'
+import { todaysPart } from '../tasks/subsidies'
 import { listedPerson } from '../teams/teammates'
 
 export const centreTables = () => ({
@@ -61,7 +62,7 @@ export const centre: Topic = {
         Merch_balance: user.balances.Merch_balance,
         CustomerNum: customersOf(db, user).length,
         CStatus: !!cashierOf(db, user.Id)?.Status,
-        ShareReward: user.balances.ShareReward,
+        ShareReward: todaysPart(db, user),
         IsJoin: user.IsJoin,
         IsBoss: user.IsJoin && user.JoinLevel >= 2,
         LevelName: user.RecommendLevel ? `Vip.${user.RecommendLevel}` : '',

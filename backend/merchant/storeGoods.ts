@@ -118,9 +118,8 @@ export const storeGoods: Topic = {
       db.storeGoods = db.storeGoods.filter((other) => other !== goods)
     },
 
-    'StoreInfo/GetCashierGoodsDetailsInfo': (db, user, { Id, IsCell }) => ({
-      CashierGoodsDetailsInfo: ownGoods(db, user, familyOf(IsCell), Id),
-    }),
+    'StoreInfo/GetCashierGoodsDetailsInfo': (db, user, { Id, IsCell }) =>
+      noResult({ CashierGoodsDetailsInfo: ownGoods(db, user, familyOf(IsCell), Id) }),
     'StoreInfo/CashierGoods': (db, user, request) => saveGoods(db, user, GoodsFamily.store, request),
     'StoreInfo/CellGoods': (db, user, request) => saveGoods(db, user, GoodsFamily.selling, request),
   },

@@ -9,7 +9,7 @@ import { noResult, open, page, refuse, type Topic } from '../core/topic'
 import { shareNow } from '../wallet/earnings'
 import type { Order } from './orderRecords'
 import { everything, inRefund, inState, isMerchant, parcelNumber, visibleTo, type InTab } from './orders'
-import { headOf, linesOf, linesToSend, profitOf } from './orderViews'
+import { headOf, linesOf, linesToSend, listedLines, parcelLines, profitOf } from './orderViews'
 
 const merchantTabs: Record<number, InTab> = {
   [ShopOrderFilter.due]: inState(OrderStatus.due),
@@ -64,7 +64,7 @@ export const merchantOrders: Topic = {
       const Data = {
         TotalPage,
         ShopOrderMainList: rows.map((order) => headOf(db, order, user, RewardCode.merchantOrder)),
-        ShopOrderChildList: rows.flatMap((order) => linesOf(db, order)),
+        ShopOrderChildList: rows.flatMap((order) => listedLines(db, order)),
       }
       return noResult({ Data })
     },
@@ -73,6 +73,7 @@ export const merchantOrders: Topic = {
       const order = orderOf(db, OrderSn)
       if (!isMerchant(user, order)) refuse('订单不存在')
       const lines = linesOf(db, order)
+      const packed = parcelLines(db, order)
       const split =
         order.parcels.length > 1 || (order.parcels[0]?.lines.length ?? lines.length) < lines.length
       return {
@@ -91,7 +92,7 @@ export const merchantOrders: Topic = {
               OrderSn: parcelNumber(order, parcel),
               ExpressCom: parcel.ExpressCom,
               ExpressSn: parcel.ExpressSn,
-              SendTypeGoodsList: parcel.lines.flatMap((line) => lines[line] ?? []),
+              SendTypeGoodsList: parcel.lines.flatMap((line) => packed[line] ?? []),
             }))
           : [],
       }
@@ -102,7 +103,7 @@ export const merchantOrders: Topic = {
       if (!isMerchant(user, order)) refuse('订单不存在')
       decideRefundFirst(order)
       const toSend = linesToSend(order)
-      const kept = linesOf(db, order).filter((_, index) => !order.lines[index]?.refunded)
+      const kept = parcelLines(db, order).filter((_, index) => !order.lines[index]?.refunded)
       return {
         ShopGoodsSendInfo: headOf(db, order, user, RewardCode.merchantOrder),
         ShopGoodsNoSendList: kept.filter(({ Id }) => toSend.includes(Id - 1)),

@@ -183,7 +183,6 @@ export const orderChanges: Topic = {
       const order = orderOf(db, request.OrderSn)
       needs(order.UserId === user.Id)
       mustBePaid(order)
-      if (order.Status === OrderStatus.shipped) refuse('运输中，暂不支持申请')
       refuseIfJustFetched(db, order)
       if (order.RefundState === RefundState.requested) refuse('您已经申请退款，请等待处理')
       if (order.ism || boughtEggs(order) || order.lines.some(({ GoodsId }) => findGoods(db, GoodsId)?.IsJoin))

@@ -40,7 +40,9 @@ export interface OrderLine extends Omit<SentLine, Added> {
   cost: number
   /** Credited at the payment, and taken back at a refund. */
   gifts: Partial<
-    Pick<Balances, 'MiaoShaCredit' | 'Frozen_balance' | 'Join_balance'> & { Merchbalance: number }
+    Pick<Balances, 'MiaoShaCredit' | 'Frozen_balance' | 'Join_balance' | 'SDevote_integral'> & {
+      Merchbalance: number
+    }
   >
   /** Of a goods that came with a store manager's level: what its buyer was before. */
   standingBefore?: Pick<User, 'IsShop' | 'MemberLevel' | 'AgentVipTime'>

@@ -96,14 +96,14 @@ const askedAddresses = (db: Db) =>
     return address ? { id: order.OrderSn, about: `${order.OrderSn} ${Object.values(address).join(' ')}` } : []
   })
 
-/** An exchange ships the order again; a partial refund leaves its state unchanged. */
+/** An exchange ships the order again; after a partial refund it goes on, and the buyer may ask for the rest. */
 function approveRefund(db: Db, order: Order) {
   const refund = order.refund ?? refuse('没有退款申请')
   if (refund.Rtype === RefundHandling.exchange) exchange(db, order)
   else if (refund.ApplyPrice >= refundable(order)) refundAll(db, order)
   else {
     payBack(db, order, refund.ApplyPrice)
-    order.RefundState = RefundState.refunded
+    Object.assign(order, { RefundState: RefundState.none, refund: null })
   }
 }
 

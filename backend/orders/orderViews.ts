@@ -5,6 +5,7 @@ import { BuyMode } from '@/api/goods'
 import { byId, round2, type Db } from '../core/db'
 import { outgoing } from '../core/fields'
 import { findGoods } from '../goods/findGoods'
+import { levelFee } from '../levels/levels'
 import type { Goods } from '../goods/goodsRecords'
 import { orderKinds, type Order } from './orderRecords'
 import { fen, shareOut, total, yuan } from '../checkout/orderSums'
@@ -72,6 +73,20 @@ const walletPart = (order: Order) =>
 /** The most that a buyer can ask back. */
 export const refundable = ({ Price, refunded }: Order) => Math.max(0, round2(Price - refunded))
 
+/** What pages show as paid: less what came back, except for an order that was closed. */
+function paidSums(order: Order) {
+  const { Status, DeductCredit4, paidFrom } = order
+  const isClosed = Status === OrderStatus.cancelled
+  const Price = isClosed ? order.Price : refundable(order)
+  return {
+    Price,
+    // What balances paid is paid back last.
+    DeductCredit2: Math.min(walletPart(order), Price),
+    DeductCredit3: Math.min(paidFrom.Merchbalance ?? 0, Price),
+    DeductCredit4: isClosed ? DeductCredit4 : yuan(fen(DeductCredit4) - fundsReturned(order)),
+  }
+}
+
 /** Indexes of the lines that still wait to be shipped. */
 export function linesToSend({ lines, parcels }: Order): number[] {
   const sent = parcels.flatMap((parcel) => parcel.lines)
@@ -91,8 +106,8 @@ export function fundsReturned({ DeductCredit4, lines }: Order): number {
   return total(lines, ({ refunded }, index) => (refunded ? (shares[index] ?? 0) : 0))
 }
 
-/** Money that the order brings its merchant; vouchers are settled at what the goods cost. */
-export function merchantShare(order: Order): number {
+/** Money that the order brings in; vouchers are settled at what the goods cost. */
+function earnedOf(order: Order): number {
   const vouchers = order.ism === BuyMode.sellingPoints || order.ism === BuyMode.vouchers
   const earned = vouchers
     ? costOf(order) + fen(order.DispatchPrice)
@@ -100,10 +115,16 @@ export function merchantShare(order: Order): number {
   return Math.max(0, yuan(earned - fen(commissionOf(order)) - fen(order.refunded)))
 }
 
+/** What the merchant pays for a level that came along, even where the goods cost less. */
+const levelFeeOf = ({ lines }: Order) =>
+  levelFee * lines.filter(({ standingBefore, refunded }) => standingBefore && !refunded).length
+
+export const merchantShare = (order: Order): number => round2(earnedOf(order) - levelFeeOf(order))
+
 /** What of it the merchant is still paid: money from a member card came in when the card was topped up. */
 export function payableShare(order: Order): number {
   const byCard = Math.max(0, (order.paidFrom.Merchbalance ?? 0) - order.refunded)
-  return Math.max(0, round2(merchantShare(order) - byCard))
+  return round2(Math.max(0, earnedOf(order) - byCard) - levelFeeOf(order))
 }
 
 /** A new address can be approved until the order is shipped. */
@@ -128,8 +149,8 @@ export function headOf(db: Db, order: Order, viewer: User, reward: Side) {
   const has = (flag: 'IsJoin' | 'IsNineStatrs' | 'IsAliGoods') => goods.some((one) => !!one[flag])
   return {
     ...outgoing(order),
+    ...paidSums(order),
     ism: order.ism,
-    RefundPrice: order.refunded,
     // The buyer sees a received order as 待评价 until its reward is claimed.
     Status: received && reward === RewardCode.order && !Islinqu ? OrderStatus.toReview : order.Status,
     Islinqu,
@@ -153,8 +174,6 @@ export function headOf(db: Db, order: Order, viewer: User, reward: Side) {
     Commission3: 0,
     Commission4: 0,
     DeductCredit1: 0,
-    DeductCredit2: walletPart(order),
-    DeductCredit3: order.paidFrom.Merchbalance ?? 0,
     JoinPrice: 0,
     FrozenPrice: 0,
     fozenPrice: 0,
@@ -190,6 +209,28 @@ export function linesOf(db: Db, order: Order) {
     }
   })
 }
+
+/** Lists and the buyer's page have no field for what came back, so the text of the option tells it. */
+export function listedLines(db: Db, order: Order) {
+  const isWhole = order.lines.every(({ refunded }) => !refunded)
+  const noteOf = (index: number) => {
+    if (order.lines[index]?.refunded) return '已退款'
+    return order.refunded && isWhole && !index ? `已退款${order.refunded}元` : ''
+  }
+  return linesOf(db, order).map((line, index) => ({
+    ...line,
+    OptionName: `${line.OptionName} ${noteOf(index)}`.trim(),
+  }))
+}
+
+/** On a parcel's list, which has no other field for it, the title tells the option and the count. */
+export const parcelLines = (db: Db, order: Order) =>
+  linesOf(db, order).map(({ Id, Thumb, Title, OptionName, Total, OfferId }) => ({
+    Id,
+    Thumb,
+    Title: [Title, OptionName, Total > 1 && `x ${Total}`].filter(Boolean).join(' '),
+    OfferId,
+  }))
 
 /** What the goods cost the merchant, and the profit; a closed order has neither. */
 export function profitOf(order: Order) {

@@ -188,7 +188,7 @@ test('the wallet’s part of a payment shows, and comes back with the whole orde
   const { prepayid } = call('UserInfo/GetWeChatPayInfo', { OrderId: OrderSn, dikouprice: 20.5 })
   call('Backstage/Paid', { order: { prepayid } })
   expect(call('ShopInfo/GetMyOrderDetailsInfo', { OrderSn })).toMatchObject({
-    TotalOrderInfo: { Price, DeductCredit2: 20.5, RefundPrice: 0 },
+    TotalOrderInfo: { Price, DeductCredit2: 20.5 },
   })
   call('ShopInfo/UpdateOrderRefundInfo', { OrderSn, ApplyPrice: 10, Rtype: 0, Reason: '少发一包' })
   expect(call('ShopInfo/GetOrderDetailsByMerch', { OrderSn }, 3)).toMatchObject({
@@ -196,6 +196,11 @@ test('the wallet’s part of a payment shows, and comes back with the whole orde
   })
   await atBackstage('同意退款', OrderSn)
   expect(wallet()).toBe(before - 20.5)
+  // What is left can be asked for, and the buyer reads what came back.
+  expect(call('ShopInfo/GetMyOrderDetailsInfo', { OrderSn })).toMatchObject({
+    TotalOrderInfo: { Price: Price - 10, DeductCredit2: 20.5, RefundState: 0 },
+    OrderGoodsInfo: [{ OptionName: '已退款10元' }],
+  })
   operate(OrderOperation.refundAll, OrderSn, 3)
   expect(wallet()).toBe(before)
   expect(backend.db.ledger.at(-1)).toMatchObject({ UserId: 101, Money: 20.5, FinallyMoney: before })
@@ -364,7 +369,7 @@ test('a refund request is decided by the platform; a part of the money leaves th
   expect(call('ShopInfo/GetShopGoodsSendInfo', { OrderSn }, 3)).toMatchObject(refusal)
   expect(handle(MerchantOperation.ship, OrderSn, carrier)).toMatchObject(refusal)
   await atBackstage('同意退款', OrderSn)
-  expect(paid).toMatchObject({ Status: 1, RefundState: 2, refunded: 34 })
+  expect(paid).toMatchObject({ Status: 1, RefundState: 0, refunded: 34 })
   expect(buyer().balances.Credit_balance).toBe(before - 100)
 })
 
@@ -409,7 +414,7 @@ test('the reward of an order is credited once, with the signed claim unchanged',
   expect(buyer().balances.Join_balance).toBe(points + received.Price)
   // Nor does the buyer's inviter get it again.
   expect(call('ShopInfo/GetExchangeInfo', { Type: 21, RewardId: received.OrderSn }, 123)).toMatchObject({
-    EType: 1,
+    Info: '该订单的绿色积分已由他人领取',
   })
 })
 

@@ -7,7 +7,7 @@ import { byId, type Db } from '../core/db'
 import { number, text } from '../core/fields'
 import { noResult, page, refuse, type Sent, type Topic } from '../core/topic'
 import type { Order } from './orderRecords'
-import { headOf, isListed, linesOf, mayFollow } from './orderViews'
+import { headOf, isListed, listedLines, mayFollow } from './orderViews'
 
 export type InTab = (order: Order) => boolean
 export const inState =
@@ -44,7 +44,7 @@ export function buyerList(
   return noResult({
     TotalPage,
     MyOrderListInfoMain: rows.map((order) => headOf(db, order, viewer, RewardCode.order)),
-    MyOrderListChildInfo: rows.flatMap((order) => linesOf(db, order)),
+    MyOrderListChildInfo: rows.flatMap((order) => listedLines(db, order)),
   })
 }
 
@@ -74,7 +74,7 @@ export const orders: Topic = {
         : [order.MerchId]
       return {
         TotalOrderInfo: headOf(db, order, user, RewardCode.order),
-        OrderGoodsInfo: linesOf(db, order),
+        OrderGoodsInfo: listedLines(db, order),
         TotalOrderMerchInfo: merchants.map((MerchId) => {
           const { ShopName = '', ShopLogo = '', ImUid = '', Mobile = '' } = byId(db.users, MerchId) ?? {}
           return { MerchId, ShopName, ShopLogo, ImUid, open_kfurl: '', Cbtel: Mobile }

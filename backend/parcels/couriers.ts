@@ -8,6 +8,7 @@ import { refuse, type StaffAction, type Topic } from '../core/topic'
 import { addRecord } from '../farm/eggRecords'
 import { createOrder } from '../orders/orderBook'
 import { ship } from '../orders/orderChanges'
+import { book } from '../wallet/ledger'
 import type { WaybillRecord } from './waybillRecords'
 import { advance } from './waybills'
 
@@ -30,9 +31,9 @@ function carry(db: Db, waybill: WaybillRecord, progress: string, remark: string)
 
 export function collect(db: Db, waybill: WaybillRecord) {
   shipShopOrder(db, waybill)
-  const owner = byId(db.users, waybill.owner)
-  if (owner && waybill.eggs)
-    addRecord(db, owner, { Type: EggMove.gift, Title: '寄件赠送', eggs: waybill.eggs })
+  const owner = byId(db.users, waybill.owner) ?? refuse('用户不存在')
+  book(db, owner, 'SDevote_integral', waybill.VipPrice, '寄件消费补贴')
+  if (waybill.eggs) addRecord(db, owner, { Type: EggMove.gift, Title: '寄件赠送', eggs: waybill.eggs })
   orderOf(db, waybill.OrderSn).Status = OrderStatus.shipped
   waybill.realWeight = waybill.weight
   carry(db, waybill, Progress.inTransit, `【${waybill.senderCity}】快件已揽收，发往${waybill.receiveCity}`)

@@ -20,7 +20,7 @@ const { express, heavy } = CarrierKind
 const heavyNotes = '<p>大件请提前打包。如需打木架或上楼搬运，请先与快递员确认费用。</p>'
 
 const carriers: Carrier[] = [
-  { name: '申通', code: 'STO', kind: express, first: 4.5, more: 1, insures: false },
+  { name: '申通', code: 'STO', kind: express, first: 4.9, more: 1, insures: false },
   { name: '圆通', code: 'YT', kind: express, first: 5, more: 1.2, insures: true },
   { name: '京东', code: 'JDV', kind: express, first: 8.5, more: 1.5, insures: true },
   { name: '顺丰', code: 'SF', kind: express, first: 10, more: 2, insures: true },
@@ -28,7 +28,8 @@ const carriers: Carrier[] = [
   { name: '安能', code: 'ANE', kind: heavy, first: 30, more: 0.6, insures: false },
 ]
 
-const listPriceFactor = 2
+/** What is paid, with the platform's markup, is 55 % of the list price. */
+const listPriceFactor = 1.2 / 0.55
 /** Cubic centimetres that count as one kilogram. */
 const volumePerKg = 8000
 
@@ -68,7 +69,7 @@ export function quotesFor(shipment: Fields): CarrierQuote[] {
         channelLogoUrl: logoOf(name, index),
         totalFreight,
         priceMore,
-        originalPrice: Math.ceil(totalFreight * listPriceFactor),
+        originalPrice: round2(totalFreight * listPriceFactor),
         allowInsured: insures,
         channelExplain: notes,
       }

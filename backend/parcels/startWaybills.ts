@@ -45,7 +45,6 @@ export function startWaybills(db: Db) {
       itemName,
       weight: 2,
       packageCount: 1,
-      VipPrice: 0.7,
       sender: buyer.NickName,
       senderMobile: buyer.Mobile,
       senderProvince: '江苏省',

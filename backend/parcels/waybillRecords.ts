@@ -1,5 +1,5 @@
 // A waybill holds what its order does not: the parcel, the carrier and the way so far.
-import type { TrackStep, WaybillDetail } from '@/api/parcels'
+import type { TrackStep, Waybill, WaybillDetail } from '@/api/parcels'
 
 /** Worked out from the orders and claims for each reply. */
 type Derived =
@@ -11,7 +11,10 @@ type Derived =
   | 'is_repay'
   | `repay_${'status' | 'remark' | 'time'}`
 
-export interface WaybillRecord extends Omit<WaybillDetail, Derived> {
+/** What the list and the detail tell of a waybill. */
+export type WaybillView = Waybill & WaybillDetail
+
+export interface WaybillRecord extends Omit<WaybillView, Derived> {
   typeCode: string
   owner: number
   /** Who shared the parcel page with the owner. */

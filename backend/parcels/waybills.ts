@@ -1,13 +1,6 @@
 // Ordering, listing and cancelling waybills.
 import { OrderStatus } from '@/api/orders'
-import {
-  Difference,
-  Progress,
-  WaybillStatus,
-  WaybillTab,
-  type CarrierQuote,
-  type WaybillDetail,
-} from '@/api/parcels'
+import { Difference, Progress, WaybillStatus, WaybillTab, type CarrierQuote } from '@/api/parcels'
 import { RewardCode } from '@/api/tasks'
 import type { User } from '../account/userRecords'
 import { orderOf } from '../checkout/payments'
@@ -19,7 +12,7 @@ import { levelName } from '../levels/levels'
 import { createOrder } from '../orders/orderBook'
 import { cancel, refundAll } from '../orders/refunds'
 import { chargedWeight, quotesFor } from './quotes'
-import type { WaybillRecord } from './waybillRecords'
+import type { WaybillRecord, WaybillView } from './waybillRecords'
 
 const markup = 0.2
 /** The share of the markup that a first order is let off. */
@@ -30,6 +23,8 @@ const highestPremium = 140
 const referralTarget = 20
 /** Yuan of member benefit that make one egg. */
 const eggPrice = 0.7
+/** The task sheets promise this for each parcel; and to managers an egg. */
+const leastBenefit = 0.5
 
 const isPaid = (db: Db, { OrderSn }: WaybillRecord) => orderOf(db, OrderSn).Status >= OrderStatus.paid
 const hasSent = (db: Db, UserId = 0) => db.waybills.some((one) => one.owner === UserId && isPaid(db, one))
@@ -44,20 +39,27 @@ export function priceOf(db: Db, user: User, claims: Fields) {
   if (premium < 0 || premium > (quote.allowInsured ? highestPremium : 0)) refuse('保价费不正确')
   const cost = quote.totalFreight * count
   const discount = hasSent(db, user.Id) ? 0 : round2(cost * markup * firstOrderShare)
-  return { quote, cost, Price: round2(round2(cost * (1 + markup)) - discount + premium) }
+  return { quote, Price: round2(round2(cost * (1 + markup)) - discount + premium) }
 }
 
 const sendersWon = (db: Db, UserId: number) =>
   db.waybills.filter((one) => one.referrer === UserId && isPaid(db, one)).length
 
-/** Who has won enough senders gets the member benefit of each further parcel, in eggs. */
-function eggsFor(db: Db, { Id }: User, { totalFreight, priceMore }: CarrierQuote, claims: Fields): number {
-  if (!hasSent(db, Id) || sendersWon(db, Id) < referralTarget) return 0
+/** The member benefit: a share of the markup on the first kilogram, and one on each further kilogram. */
+function benefitOf({ totalFreight, priceMore }: CarrierQuote, claims: Fields, isFirst: boolean): number {
   const share = totalFreight * markup * 0.7
-  const first = round2(share) >= eggPrice ? eggPrice : share
-  const further = (number(claims.weight) - 1) * priceMore * markup * 0.3
-  const benefit = round2((first + further) * number(claims.packageCount))
-  return Math.floor(Math.round(benefit * 100) / (eggPrice * 100))
+  const first = isFirst ? 0.1 : round2(share) >= eggPrice ? eggPrice : share
+  const further = (number(claims.weight) - 1) * priceMore * markup * (isFirst ? 0.2 : 0.3)
+  return round2((first + further) * number(claims.packageCount))
+}
+
+/** What the owner gets once the parcel is collected. Who has won enough senders gets the benefit in eggs, too. */
+function earningsOf(db: Db, { Id, MemberLevel }: User, quote: CarrierQuote, claims: Fields) {
+  const isFirst = !hasSent(db, Id)
+  const benefit = benefitOf(quote, claims, isFirst)
+  const earnsEggs = !isFirst && sendersWon(db, Id) >= referralTarget
+  const eggs = earnsEggs ? Math.floor(Math.round(benefit * 100) / (eggPrice * 100)) : 0
+  return { VipPrice: Math.max(leastBenefit, benefit), eggs: Math.max(MemberLevel > 0 ? 1 : 0, eggs) }
 }
 
 const textFields = [
@@ -82,7 +84,7 @@ const pick = <Name extends string, Value>(
 export function createWaybill(db: Db, user: User, claims: Fields): WaybillRecord {
   if (textFields.some((name) => !text(claims[name]))) refuse('请完整填写寄件人、收件人和物品信息')
   if (momentOf(text(claims.pickupStopTime)) <= db.now()) refuse('预约时间已过，请重新选择')
-  const { quote, cost, Price } = priceOf(db, user, claims)
+  const { quote, Price } = priceOf(db, user, claims)
   if (number(claims.Price) !== Price) refuse('运费已变化，请重新选择快递公司')
   const { OrderSn, CreateTime } = createOrder(db, user, 'waybill', { Price })
   const serial = OrderSn.replace(/\D/g, '')
@@ -101,9 +103,8 @@ export function createWaybill(db: Db, user: User, claims: Fields): WaybillRecord
     createTime: CreateTime,
     pickupStartTime: text(claims.pickupStartTime),
     billRemark: text(claims.billRemark),
-    VipPrice: Math.max(0, Math.min(number(claims.VipPrice), round2(cost * markup))),
+    ...earningsOf(db, user, quote, claims),
     pricePerKg: round2(quote.priceMore * (1 + markup) * number(claims.packageCount)),
-    eggs: eggsFor(db, user, quote, claims),
     calWeight: chargedWeight(claims),
     freightInsured: number(claims.insured),
     insured: 0,
@@ -145,7 +146,7 @@ const stateTexts: Record<string, string> = {
   [Progress.cancelled]: '已取消',
 }
 
-function viewOf(db: Db, record: WaybillRecord): WaybillDetail {
+function viewOf(db: Db, record: WaybillRecord): WaybillView {
   const { owner, referrer: _referrer, pricePerKg: _pricePerKg, eggs: _eggs, track: _track, ...shown } = record
   const order = orderOf(db, record.OrderSn)
   const owes = record.diffOrderSn && orderOf(db, record.diffOrderSn).Status === OrderStatus.due
@@ -154,6 +155,7 @@ function viewOf(db: Db, record: WaybillRecord): WaybillDetail {
     ...shown,
     Status: Math.min(order.Status, WaybillStatus.collected),
     Price: order.Price,
+    VipPrice: order.Status === OrderStatus.cancelled ? 0 : record.VipPrice,
     diffStatus: owes ? Difference.due : Difference.none,
     Islinqu: db.claims.some(
       ({ credited, Type, UserId, RewardId }) =>
@@ -167,7 +169,7 @@ function viewOf(db: Db, record: WaybillRecord): WaybillDetail {
   }
 }
 
-const inTab: Record<number, (waybill: WaybillDetail) => boolean> = {
+const inTab: Record<number, (waybill: WaybillView) => boolean> = {
   [WaybillTab.awaitingPickup]: ({ typeCode }) => typeCode === Progress.awaitingPickup,
   [WaybillTab.inTransit]: ({ typeCode }) => typeCode === Progress.inTransit,
   [WaybillTab.signedFor]: ({ typeCode }) => typeCode === Progress.signedFor,

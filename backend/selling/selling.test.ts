@@ -87,6 +87,12 @@ test.each([
   expect(balances(101).Frozen_balance).toBe(800)
 })
 
+test('before the daily start a zone without listings can be reserved: they may still come', () => {
+  for (const listing of backend.db.listings) listing.taken = true
+  setHour(8)
+  expect(call('StoreInfo/GetKouquyyprice', { MerchId: 1, Type: 1 }).Result).toBe(true)
+})
+
 test('a cancelled order frees its listing and its place in the daily limit, and cannot be paid', () => {
   expect([1, 2, 3, 4].map((Id) => grab(Id).Result)).toEqual([true, true, true, false])
   const { OrderSn } = lastTrade()

@@ -4,7 +4,7 @@ import { GoodsFamily } from '@/api/storeGoods'
 import { ListingStatus, TradeStatus } from '@/api/trades'
 import type { User } from '../account/userRecords'
 import { orderOf } from '../checkout/payments'
-import { add, byId, timeNow, today, type Db } from '../core/db'
+import { add, byId, round2, timeNow, today, type Db } from '../core/db'
 import { number } from '../core/fields'
 import { refuse } from '../core/topic'
 import { storeGoodsOf, type StoreGoods } from '../merchant/storeGoodsRecords'
@@ -76,7 +76,8 @@ export function beginCycle(db: Db, UserId: number, { MerchId, zone }: ZoneKey) {
 const batch = 3
 
 /** Puts a batch of the owner's goods on sale. It has a goods page if the online shop sells it, too. */
-export function stock(db: Db, { Id, MerchId, CellgoryId, image, Title, ProductPrice }: StoreGoods) {
+export function stock(db: Db, goods: StoreGoods) {
+  const { Id, MerchId, CellgoryId, image, Title, ProductPrice, CostPrice } = goods
   const GoodsId = db.goods.find(({ ShortTitle }) => ShortTitle === Title)?.Id ?? 0
   for (let made = 0; made < batch; made++) {
     add(db.listings, {
@@ -94,7 +95,7 @@ export function stock(db: Db, { Id, MerchId, CellgoryId, image, Title, ProductPr
       source: Id,
       paid: 0,
       fees: 0,
-      profit: 0,
+      profit: round2(ProductPrice - CostPrice),
       taken: false,
     })
   }

@@ -48,7 +48,7 @@ function addListing(
   const stocked = db.listings.find((listing) => listing.Title === Title) ?? db.listings[0]!
   const [SNumber, ANumber] = sizes[size]
   const paid = round2(stocked.GoodsPrice * (SNumber - ANumber))
-  const terms = consignmentOf(stocked.GoodsPrice, ANumber)
+  const terms = seller === stocked.MerchId ? {} : consignmentOf(stocked.GoodsPrice, ANumber)
   return add(db.listings, { ...stocked, ...terms, seller, SNumber, ANumber, paid, ...fields })
 }
 

@@ -88,6 +88,18 @@ function listingView({
   return { Id, Status, GoodsId, image, Title, GoodsPrice, SNumber, CreateTime }
 }
 
+/**
+ * The card works out a profit from these terms: for the buyer what selling on will earn him, for everybody else what this
+ * sale earns its seller.
+ */
+function termsFor(viewer: User, { buyer, IsTihuo }: Trade, { ANumber, GoodsPrice, profit }: Listing) {
+  const isBuyer = viewer.Id === buyer
+  if (isBuyer && !IsTihuo) return { ...consignmentRates, ANumber }
+  const earned = isBuyer ? 0 : profit
+  const uponenum = earned / (GoodsPrice * (1 - consignmentRates.uppencent))
+  return { ...consignmentRates, ANumber: 0, uponenum }
+}
+
 function tradeView(db: Db, viewer: User, trade: Trade): TradeOrder {
   const { Id, OrderSn, Status, Price, MerchId, IsTihuo, PayUserId, CreateTime, SendTime, FinishTime } = trade
   const order = orderOf(db, OrderSn)
@@ -102,7 +114,7 @@ function tradeView(db: Db, viewer: User, trade: Trade): TradeOrder {
   )
   return {
     ...listingView(listing),
-    ...consignmentRates,
+    ...termsFor(viewer, trade, listing),
     Id,
     OrderSn,
     Status,
@@ -118,7 +130,6 @@ function tradeView(db: Db, viewer: User, trade: Trade): TradeOrder {
     PingZheng: personal(order.PayTime && picture('card', '支付凭证')),
     DispatchPrice: 0,
     OptionName: '',
-    ANumber: listing.ANumber,
     InitialQuantity: 1,
     myshopnum: listing.SNumber,
     Cainum: levelToShip(trade),

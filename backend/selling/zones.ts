@@ -6,7 +6,7 @@ import { add, byId, timeNow, today, type Db } from '../core/db'
 import { flag, number, record, text, type Fields } from '../core/fields'
 import { noResult, page, refuse, type Topic } from '../core/topic'
 import { book } from '../wallet/ledger'
-import { inZone, type ZoneRecord } from './sellingRecords'
+import { inZone, type Listing, type ZoneRecord } from './sellingRecords'
 import { isMember, offeredTo, standingOf, stockNewGoods, zoneOf, zonesOf, type Standing } from './standing'
 import { openTrade } from './trades'
 
@@ -74,6 +74,13 @@ function checkLimits({ boughtToday, boughtInCycle, dailyLimit, cycleLimit, goesO
 /** The last order of a cycle is a pick-up, and takes no bigger listing. */
 const isLastOrder = ({ boughtInCycle, cycleLimit }: Standing) => boughtInCycle + 1 === cycleLimit
 
+/** A deposit where nothing can be bought would be for nothing. Until the day's start goods may still come. */
+function checkStock(offered: Listing[], standing: Standing) {
+  if (!offered.length) refuse('带货结束,明天再来')
+  if (isLastOrder(standing) && offered.every(({ SNumber }) => SNumber > mostPickedUp))
+    refuse(`提货单不能超过${mostPickedUp}件`)
+}
+
 const minutesOf = (time: string) => Number(time.slice(0, 2)) * 60 + Number(time.slice(3, 5))
 const earlyStart = minutesOf('08:00')
 /** Minutes that a user gains near the end of a cycle. */
@@ -135,10 +142,8 @@ export const sellingZones: Topic = {
       const { key, reserved } = standing
       if (reserved) refuse('今天已经预约，请勿重复预约')
       checkLimits(standing)
-      const offered = offeredTo(db, user, key)
-      if (!offered.length) refuse('带货结束,明天再来')
-      if (isLastOrder(standing) && offered.every(({ SNumber }) => SNumber > mostPickedUp))
-        refuse(`提货单不能超过${mostPickedUp}件`)
+      if (timeNow(db).slice(11, 16) >= saved[`${zone.key}timeStart`])
+        checkStock(offeredTo(db, user, key), standing)
       const places = saved[`${zone.key}xznum`]
       const taken = db.reservations.filter((row) => inZone(row, key) && row.date === today(db))
       if (places && taken.length >= places) refuse('预约人数已满，请明天再来')

@@ -82,7 +82,7 @@ describe('with two dishes, one of them an option with a stock of its own', () =>
   test.each([
     ['3', undefined, [8, 0]],
     ['-1', undefined, [8, -1]],
-    ['', '红汤拌馄饨（微辣）库存不足，仅剩0份', [10, '']],
+    ['', undefined, [8, -1]],
     ['2', '红汤拌馄饨（微辣）库存不足，仅剩2份', [10, '2']],
   ])('an option stock of "%s"', (Stock, refusal, left) => {
     expect([orderBoth(Stock).Info, stocks()]).toEqual([refusal, left])
@@ -116,4 +116,13 @@ test('a store gives its red packet once, and its coins once a day under any code
     return call('ShopInfo/ExchangeCoin', JSON.parse(String(Json)) as object).Result
   }
   expect([coins('1'), coins('77')]).toEqual([true, false])
+})
+
+test('a dish that comes with a level gives it', () => {
+  const guest = byId(backend.db.users, 123)!
+  Object.assign(guest, { IsShop: false, MemberLevel: 0, AgentVipTime: '' })
+  wontons().IsVip = 1
+  order()
+  settle(backend.db, backend.db.orders.at(-1)!, guest, PayType.wechat)
+  expect(guest).toMatchObject({ IsShop: true, MemberLevel: 1 })
 })

@@ -9,6 +9,7 @@ import { openSigned } from '../checkout/signedOrders'
 import { byId, type Db } from '../core/db'
 import { number, record, records, text, type Fields } from '../core/fields'
 import { refuse, type Topic } from '../core/topic'
+import { giveLevel } from '../levels/levels'
 import { createOrder } from '../orders/orderBook'
 import type { OrderLine } from '../orders/orderRecords'
 import { takeDish } from './dishStock'
@@ -127,12 +128,15 @@ export const catering: Topic = {
     },
   },
   settled: {
-    catering(db, order) {
+    catering(db, order, payer) {
+      const buyer = byId(db.users, order.UserId) ?? payer
       if (order.OrderType !== OrderSubtype.delivery)
         order.OrderCode = `8826${String(order.Id).padStart(8, '0')}`
-      for (const { GoodsId, Total } of order.lines) {
-        const dish = byId(db.storeGoods, GoodsId)
-        if (dish) dish.Sales += Total
+      for (const line of order.lines) {
+        const dish = byId(db.storeGoods, line.GoodsId)
+        if (!dish) continue
+        dish.Sales += line.Total
+        if (dish.IsVip) giveLevel(db, buyer, line)
       }
     },
   },

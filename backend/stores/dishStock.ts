@@ -1,7 +1,7 @@
 // The stock of a dish and of its options. An order takes from it at once; cancelling or a refund puts it back.
 import { unlimitedStock } from '@/api/storeGoods'
 import { byId, type Db } from '../core/db'
-import { number, type Fields } from '../core/fields'
+import { number, text, type Fields } from '../core/fields'
 import { refuse } from '../core/topic'
 import type { StoreGoods } from '../merchant/storeGoodsRecords'
 import type { Order, OrderLine } from '../orders/orderRecords'
@@ -18,7 +18,7 @@ function addStock(dish: StoreGoods, option: string, count: number) {
   const matrix = JSON.parse(dish.GoodsOption || '[]') as Fields[][]
   const cell = matrix.flat().find(({ paramsId }) => paramsId === option)
   if (!cell) return
-  cell.Stock = after(number(cell.Stock), `${dish.Title}（${option}）`)
+  cell.Stock = after(text(cell.Stock) ? number(cell.Stock) : unlimitedStock, `${dish.Title}（${option}）`)
   dish.GoodsOption = JSON.stringify(matrix)
 }
 

@@ -4,7 +4,7 @@ import type { CartDish } from '@/api/catering'
 import type { User } from '../account/userRecords'
 import type { Db } from '../core/db'
 import { number, records } from '../core/fields'
-import { refuse, type Topic } from '../core/topic'
+import { noResult, refuse, type Topic } from '../core/topic'
 import { isMenuLine, type CartLine } from '../goods/goodsRecords'
 import { categoriesOf, storeGoodsOf, type StoreGoods } from '../merchant/storeGoodsRecords'
 import { GoodsFamily } from '@/api/storeGoods'
@@ -77,7 +77,10 @@ export const menu: Topic = {
       }
     },
 
-    'StoreInfo/DeleteStoreCartInfo': (db, user, { MerchId }) => emptyCart(db, user, number(MerchId)),
+    'StoreInfo/DeleteStoreCartInfo': (db, user, { MerchId }) => {
+      emptyCart(db, user, number(MerchId))
+      return noResult({})
+    },
 
     'StoreInfo/GetStoreFirmOrderInfo': (db, user, request) => {
       const MerchId = number(request.MerchId)
@@ -87,14 +90,14 @@ export const menu: Topic = {
       const home = db.addresses.find(
         ({ UserId, Type, IsDefault }) => UserId === user.Id && Type === AddressKind.sameCity && IsDefault,
       )
-      return {
+      return noResult({
         StoreFoodInfo: { StoreName, Address, Tel, Lat, Lng, SaleStartTime, SaleCloseTime, DeliveryCost },
         AddressInfo: home && {
           RealName: home.RealName,
           Mobile: home.Mobile,
           Address: home.Street + home.Address,
         },
-      }
+      })
     },
   },
 }

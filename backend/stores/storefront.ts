@@ -3,7 +3,7 @@ import { ShopList } from '@/api/storefront'
 import type { User } from '../account/userRecords'
 import { byId, type Db } from '../core/db'
 import { number, text, type Fields } from '../core/fields'
-import { open, refuse, type Topic } from '../core/topic'
+import { noResult, open, refuse, type Topic } from '../core/topic'
 import { cards, isOnSale, matches } from '../goods/goodsLists'
 import type { Goods } from '../goods/goodsRecords'
 import { picture } from '../host/pictures'
@@ -32,7 +32,7 @@ const shopInfo = open((db, viewer: User | undefined, request: Fields) => {
   const customers = db.cards.filter(({ MerchId }) => MerchId === owner.Id)
   const card = customers.find(({ UserId }) => UserId === viewer?.Id)
   const group = db.chatGroups.find((one) => one._id === groupId(owner.Id))
-  return {
+  return noResult({
     MerchId: owner.Id,
     ShopName: owner.ShopName || `${owner.NickName}的小店`,
     ShopLogo: owner.ShopLogo,
@@ -45,16 +45,18 @@ const shopInfo = open((db, viewer: User | undefined, request: Fields) => {
     qrname: group?.name ?? '',
     qrdesc: '',
     IsJoin: goods.some(({ IsJoin }) => IsJoin),
-  }
+  })
 })
 
 const groupId = (MerchId: number) => `shop${MerchId}`
 
-const shopCategories = open((db, _viewer: User | undefined, { MerchId }: Fields) => ({
-  CategoryInfo: categoriesOf(db, number(MerchId), 'online')
-    .filter(({ Status }) => Status)
-    .map(({ Id, CateName }) => ({ Id, CateName })),
-}))
+const shopCategories = open((db, _viewer: User | undefined, { MerchId }: Fields) =>
+  noResult({
+    CategoryInfo: categoriesOf(db, number(MerchId), 'online')
+      .filter(({ Status }) => Status)
+      .map(({ Id, CateName }) => ({ Id, CateName })),
+  }),
+)
 
 export const storefront: Topic = {
   start(db) {
@@ -76,7 +78,7 @@ export const storefront: Topic = {
           (!category || goods.ShopCategoryId === category) && (!condition || matches(goods, condition)),
       )
       const { ShopGoodsInfo, TotalPage } = cards(found, request, orders)
-      return { GoodsListInfo: ShopGoodsInfo, TotalPage }
+      return noResult({ GoodsListInfo: ShopGoodsInfo, TotalPage })
     }),
   },
 }

@@ -19,6 +19,8 @@ interface Day {
   sendQuota?: number
   startUpSubsidyTaken?: boolean
   consumptionSubsidyTaken?: boolean
+  /** The goods whose gift the earn centre has promised as the offer of the day. */
+  offered?: number
 }
 
 export const dayTables = () => ({

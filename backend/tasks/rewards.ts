@@ -1,4 +1,5 @@
 // Rewards for videos: claim, signed claim, credit.
+import { topManagerLevel } from '@/api/levels'
 import { OrderStatus } from '@/api/orders'
 import { ClaimState, clockInsEachHalfDay, pointsPerUnit, RewardCode, subsidyFrom } from '@/api/tasks'
 import { TradeStatus } from '@/api/trades'
@@ -69,7 +70,12 @@ const topUps: OrderKind[] = ['walletTopUp', 'fundsTopUp', 'cardTopUp', 'vouchers
 
 /** An order's points are credited once: to its buyer or payer, or after the receipt to whoever of the team comes first. */
 const priceOf: Reward = {
-  usedUp: (db, _user, { RewardId, Type }) => pointsTaken(db, RewardId, Type),
+  usedUp(db, user, claim) {
+    const isTaken = pointsTaken(db, claim.RewardId, claim.Type)
+    // These never come again, tomorrow neither.
+    if (isTaken && !taken(db, user, claim)) refuse('该订单的绿色积分已由他人领取')
+    return isTaken
+  },
   ...forOrder((db, order, user) => {
     if (topUps.includes(order.kind)) refuse('充值不赠送绿色积分')
     const isOwn = order.UserId === user.Id || order.payer === user.Id
@@ -98,12 +104,17 @@ const priceOfPayment: Reward = {
   },
 }
 
+/** Below the top level, clock-ins count towards the next one instead. */
+export function rewardAllClockIns(db: Db, user: User) {
+  if (user.MemberLevel >= topManagerLevel) greenPoints(db, user, 5, '打完卡奖励')
+}
+
 const clockIn: Reward = {
   usedUp: (db, user) => dayOf(db, user).clockIns[halfDay(db)] >= clockInsEachHalfDay,
   credit(db, user, { Complete }) {
     const amount = jifennum / pointsPerUnit
     const day = dayOf(db, user)
-    day.clockIns[halfDay(db)]++
+    if (++day.clockIns[halfDay(db)] === clockInsEachHalfDay) rewardAllClockIns(db, user)
     if (Complete && !day.LingquLog.includes(String(Complete))) day.LingquLog += `,${Complete}`
     // The month's points are the part of the consumption subsidy that can't be claimed.
     const points = monthPointsOf(db, user)
@@ -136,6 +147,7 @@ const rewards: Record<number, Reward> = {
     usedUp: (db, user) => dayOf(db, user).IsMyFriend,
     credit(db, user) {
       dayOf(db, user).IsMyFriend = true
+      book(db, user, 'ShareReward', 0.5, '观看视频奖励')
       return greenPoints(db, user, 2, '观看视频奖励')
     },
   },

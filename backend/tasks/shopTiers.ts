@@ -1,6 +1,6 @@
 // The boutique tier, which opens the boutique goods to a shop.
 import { OrderStatus } from '@/api/orders'
-import { refuse, type Topic } from '../core/topic'
+import { noResult, refuse, type Topic } from '../core/topic'
 import { serviceLine } from '../orders/serviceLine'
 import { createOrder } from '../orders/orderBook'
 import { book } from '../wallet/ledger'
@@ -18,7 +18,7 @@ export const shopTiers: Topic = {
           ({ kind, UserId, Status }) =>
             kind === 'boutiqueTier' && UserId === user.Id && Status === OrderStatus.due,
         ) ?? createOrder(db, user, 'boutiqueTier', { Price, lines: [serviceLine('精品选货', Price)] })
-      return { Temp_Data_One: order.OrderSn }
+      return noResult({ Temp_Data_One: order.OrderSn })
     },
   },
   settled: {

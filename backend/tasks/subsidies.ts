@@ -14,6 +14,12 @@ const hasAskedForVideo = (db: Db, { Id }: User) =>
 /** Yuan a day, by the Vip grade. */
 const dailyLimit = (grade: number) => (grade >= topGrade ? 100 : 10 * Math.max(1, grade))
 
+/** The start-up subsidy that a claim pays today. */
+export const todaysPart = (db: Db, user: User) =>
+  dayOf(db, user).startUpSubsidyTaken
+    ? 0
+    : Math.min(user.balances.ShareReward, dailyLimit(user.RecommendLevel))
+
 export const subsidies: Topic = {
   endpoints: {
     'ShopInfo/GetButieInfo': (db, user) => {
@@ -21,7 +27,7 @@ export const subsidies: Topic = {
       if (day.startUpSubsidyTaken) refuse('今日已经领取，请明天再来')
       if (!hasClockedIn(db, user) && !hasAskedForVideo(db, user)) refuse('请先完成今日打卡')
       if (user.balances.ShareReward < leastSubsidy) refuse('补贴满0.1元才能领取')
-      const amount = Math.min(user.balances.ShareReward, dailyLimit(user.RecommendLevel))
+      const amount = todaysPart(db, user)
       book(db, user, 'ShareReward', -amount, '领取创业补贴')
       book(db, user, 'Frozen_balance', amount, '创业补贴转入')
       day.startUpSubsidyTaken = true

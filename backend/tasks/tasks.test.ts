@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
+import { ProfileItem } from '@/api/account'
 import { RewardCode, type TaskRecord } from '@/api/tasks'
-import { byId, momentOf } from '../core/db'
+import { addPerson } from '../account/startAccounts'
+import { byId, momentOf, round2 } from '../core/db'
 import { createBackend } from '../index'
 
 type Reply = TaskRecord &
@@ -11,7 +13,7 @@ function start(Id: number) {
   const call = (path: string, data = {}) => backend.call(path, data, backend.tokenOf(Id)) as Reply
   const clock = { time: momentOf('2030-05-05T09:00') }
   backend.db.now = () => clock.time
-  return { call, clock, user: byId(backend.db.users, Id)! }
+  return { backend, call, clock, user: byId(backend.db.users, Id)! }
 }
 
 test('a whole day: sign-in, five clock-ins, both claims and the grade, each once', () => {
@@ -58,6 +60,56 @@ test('a whole day: sign-in, five clock-ins, both claims and the grade, each once
 
   clock.time = momentOf('2030-06-01T00:00')
   expect(call('UserInfo/GetTaskInfo')).toMatchObject({ XDevote_integral: 0, SDevote_integral: 13 })
+})
+
+test('the figure of the subsidy pages is the balance of the ledger', () => {
+  const { call, user } = start(123)
+  const shown = () => {
+    const { SDevote_integral, XDevote_integral } = call('Public/UserInfo/GetYaoQing')
+    return SDevote_integral + XDevote_integral
+  }
+  const before = shown()
+  const { Key } = call('ShopInfo/GetExchangeInfo', { Type: RewardCode.clockIn, RewardId: 'r' })
+  call('ShopInfo/ExchangeCoin', JSON.parse(call('ShopInfo/MiniOrderInfo', { Key }).Json) as object)
+  expect([shown() - before, shown()]).toEqual([expect.closeTo(0.2), user.balances.SDevote_integral])
+})
+
+test('the first five invited friends bring both subsidies, the next one green points', () => {
+  const { backend, user } = start(900)
+  const balances = () => {
+    const { SDevote_integral, ShareReward, Join_balance } = user.balances
+    return [SDevote_integral, ShareReward, Join_balance]
+  }
+  const before = balances()
+  const after = [1, 2, 3, 4, 5, 6].map((count) => {
+    const friend = addPerson(backend.db, { Id: 70_000 + count, NickName: `好友${count}` })
+    const join = (path: string, data: object) => backend.call(path, data, backend.tokenOf(friend.Id))
+    // Naming the inviter and then becoming a store manager is one invitation.
+    if (count % 2) join('UserInfo/UpdateAgentIdInfo', { Id: '800000900' })
+    join('UserInfo/UpdateUserType', { Type: ProfileItem.storeManager, Value: '', AgentId: 900 })
+    return balances().map((balance, index) => round2(balance - before[index]!))
+  })
+  expect([after[0], after[4], after[5]]).toEqual([
+    [5, 10, 0],
+    [25, 50, 0],
+    [25, 50, 10],
+  ])
+})
+
+test('a top-up at the partner brings what the welfare zone says', () => {
+  const { call, user } = start(101)
+  const { SDevote_integral, Join_balance } = user.balances
+  const visit = (page: string, outcome: string) =>
+    call('Backstage/Program', {
+      program: 'gh_own',
+      path: `plugin-private://wx0000000000000001/pages/${page}/index?uid=101`,
+      outcome,
+    })
+  visit('index', 'psuccess')
+  visit('index', 'wxpsuccess')
+  visit('recharge', 'wxpsuccess')
+  expect(user.balances.SDevote_integral - SDevote_integral).toBeCloseTo(1)
+  expect(user.balances.Join_balance - Join_balance).toBeCloseTo(95 + 100)
 })
 
 test('the boutique tier has one order, and gives its gifts once that is paid', () => {

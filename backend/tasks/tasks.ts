@@ -13,6 +13,7 @@ import { directOf } from '../teams/teamFigures'
 import { incomeOf } from '../wallet/earnings'
 import { book } from '../wallet/ledger'
 import { dayOf, halfDay, monthPointsOf } from './dayRecords'
+import { firstInvitations } from './invitationRewards'
 import { feedLog, jifennum } from './rewards'
 
 /** The digit of the second mini program's task in `MiniLingquLog`. */
@@ -121,8 +122,11 @@ export const tasks: Topic = {
       const user = signedIn ?? refuse('请先登录')
       const JoinNum = invitedBy(db, user).length
       const tutor = tutorOf(db, user)
+      const amounts = common(db, user)
       return noResult({
-        ...common(db, user),
+        ...amounts,
+        // Here without the month's points, which the pages add to it.
+        SDevote_integral: Math.max(0, round2(amounts.SDevote_integral - amounts.XDevote_integral)),
         IsBusiness: !!user.ShopName,
         IsJoin: user.IsShop || user.IsBusiness,
         IsShop: user.IsShop,
@@ -141,9 +145,9 @@ export const tasks: Topic = {
         Credit_balance: user.balances.Credit_balance,
         Frozen_balance: user.balances.Frozen_balance,
         FDevote_integral: 0,
-        YaoqinDeveotePrice: 5,
+        YaoqinDeveotePrice: firstInvitations.SDevote_integral,
         YaoqinCreditPrice: 0,
-        YaoqinRewardPrice: 10,
+        YaoqinRewardPrice: firstInvitations.ShareReward,
         TanMu: recentPayouts(db),
       })
     }),

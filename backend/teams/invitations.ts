@@ -4,7 +4,7 @@ import { InvitationKind, WorkAccountStep } from '@/api/invitations'
 import type { User } from '../account/userRecords'
 import { byId, timeNow, type Db } from '../core/db'
 import { number, text } from '../core/fields'
-import { open, refuse, type Topic } from '../core/topic'
+import { noResult, open, refuse, type Topic } from '../core/topic'
 import { picture } from '../host/pictures'
 
 const tables = () => ({
@@ -110,13 +110,14 @@ export const invitations: Topic = {
 
     'Public/UserInfo/GetWeixqunma': open((db, _user, { UserId }) => {
       const owner = byId(db.users, number(UserId)) ?? refuse('该微信群不存在')
-      return { openlink: workLink(`gm/${owner.Id}`) }
+      return noResult({ openlink: workLink(`gm/${owner.Id}`) })
     }),
 
-    'Awork/GetJoinQrcode': (_db, user, { Id }) => ({
-      openlink: workLink(number(Id) === WorkAccountStep.activate ? 'm/activate' : 'm/join'),
-      Mobile: user.Mobile,
-    }),
+    'Awork/GetJoinQrcode': (_db, user, { Id }) =>
+      noResult({
+        openlink: workLink(number(Id) === WorkAccountStep.activate ? 'm/activate' : 'm/join'),
+        Mobile: user.Mobile,
+      }),
   },
 
   backstage: [

@@ -6,6 +6,7 @@ import { cardOf } from '../wallet/ledger'
 import { number, text } from '../core/fields'
 import { setInviter } from '../account/signIn'
 import { open, refuse, type Sent, type Topic } from '../core/topic'
+import { joinTeamOf } from '../tasks/invitationRewards'
 import type { User } from '../account/userRecords'
 import { findPerson, inviteCodeBase } from '../account/users'
 
@@ -53,7 +54,7 @@ export const people: Topic = {
       const person = findPerson(db, text(Id)) ?? refuse('请输入正确的手机号/邀请码')
       if (user.BAgentId) refuse('您已经绑定推荐人')
       if (person === user) refuse('推荐人不能为自己')
-      user.BAgentId = person.Id
+      joinTeamOf(db, person, user)
       if (user.AgentId <= platformReferrer) setInviter(db, user, person.Id)
     },
     'UserInfo/UpdateMsAgentIdInfo': (db, user, { Id }) => {

@@ -75,5 +75,6 @@ export function shareNow(db: Db, order: Order): number {
   const merchant = byId(db.users, order.MerchId)
   if (!merchant || !isReceived(order)) return 0
   const received = sumOf(salesOf(db, merchant).filter(isReceived), takenIn)
-  return takenIn(order) <= round2(received - withdrawn(db, merchant, 'takings')) ? takenIn(order) : 0
+  const isThere = takenIn(order) <= round2(received - withdrawn(db, merchant, 'takings'))
+  return isThere ? Math.max(0, takenIn(order)) : 0
 }

@@ -35,13 +35,13 @@ export const ledgerLists: Topic = {
         Money,
         FinallyMoney,
       }))
-      if (kind !== LedgerKind.coins) return { RechargeDetailsInfo: entries, TotalPage }
+      if (kind !== LedgerKind.coins) return noResult({ RechargeDetailsInfo: entries, TotalPage })
       const CoinLogInfo = entries.map(({ Money, FinallyMoney, ...entry }) => ({
         ...entry,
         Coin: Money,
         FInallyCoin: FinallyMoney,
       }))
-      return { CoinLogInfo, TotalPage }
+      return noResult({ CoinLogInfo, TotalPage })
     },
 
     'ShopInfo/GetMemberBondLogInfo': (db, user, request) => {

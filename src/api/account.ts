@@ -128,7 +128,22 @@ export interface UserData {
 }
 
 /** The user as the profile page reads it. The ids of other services are empty while they are not bound. */
-export interface MsUserInfo extends UserInfo {
+export interface MsUserInfo extends Pick<
+  UserInfo,
+  | 'Id'
+  | 'Avatar'
+  | 'NickName'
+  | 'Mobile'
+  | 'PwdStatus'
+  | 'PayPwdStatus'
+  | 'CertifiCation'
+  | 'MerchAlipayBind'
+  | 'BirthDate'
+  | 'Province'
+  | 'City'
+  | 'Area'
+  | 'Unionid'
+> {
   WeiXin: string
   /** 抖音 */
   DUnionid: string

@@ -41,7 +41,7 @@ export interface AddressEndpoints {
   /** An empty `Id` adds an address. */
   'UserInfo/UpdateMemberAddress': {
     takes: Omit<MemberAddressInfo, 'Id'> & { Id: number | '' }
-    answers: Outcome & { CommInfo?: string }
+    answers: Outcome
   }
   'UserInfo/DeleteMemberAddress': { takes: { Id: number }; answers: Outcome }
 }

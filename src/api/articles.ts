@@ -97,6 +97,7 @@ export interface HumanBankListInfo extends RadarPerson {
   IsContent: boolean
 }
 
+/** An article of the feeds. Other lists tell less of theirs. */
 export interface PublishInfo {
   Id: number
   Article_Title: string
@@ -111,12 +112,15 @@ export interface PublishInfo {
   create_time?: string
 }
 
+type Listed<Fields extends keyof PublishInfo> = Pick<PublishInfo, 'Article_Title' | 'Resp_Img' | Fields>
+
 export interface ArticleCategory {
   Id: number | string
   Category_Name: string
-  /** A drama category's label in the panel of all categories. */
-  TypeName?: string
 }
+
+/** `TypeName` is its label in the panel of all categories. */
+type DramaCategory = ArticleCategory & { TypeName: string }
 
 export interface ArticleInfo {
   Article_Title: string
@@ -146,12 +150,11 @@ interface ArticleReading {
     ArticleInfo: ArticleInfo | null
     VisitUserInfo: VisitUserInfo | null
     /** Related articles. */
-    NewArticleInfo: PublishInfo[] | null
+    NewArticleInfo: Listed<'Id'>[] | null
   }
 }
 
-type ArticlePage = Outcome &
-  Paged & { PublishInfo: PublishInfo[] | null; CategoryInfo?: ArticleCategory[] | null }
+type ArticlePage<Row> = Outcome & Paged & { PublishInfo: Row[] | null }
 
 export interface Agreement {
   Article_Title: string
@@ -189,17 +192,20 @@ export interface ArticlesEndpoints {
       UserId?: number
       CategoryId?: number | string
     }
-    answers: ArticlePage
+    answers: ArticlePage<PublishInfo> & { CategoryInfo?: ArticleCategory[] | null }
   }
   /** Pages the short dramas; `MylishInfo` holds those that the user watched last. */
   'ArticleInfo/GetPubmoviesInfo': {
     takes: PageRequest & { UserId: number; Condition: string; CategoryId: string }
-    answers: ArticlePage & { MylishInfo: PublishInfo[] | null }
+    answers: ArticlePage<Listed<'Article_Unique' | 'FinalReadnum' | 'create_time'>> & {
+      CategoryInfo?: DramaCategory[] | null
+      MylishInfo: Listed<'Article_Unique'>[] | null
+    }
   }
   /** Pages the study articles that match a text. */
   'ArticleInfo/GetCardNewsStudyInfo': {
     takes: PageRequest & { Type: 1; Article_Status: 1; UserId: number; VuserId: number; Condition: string }
-    answers: ArticlePage
+    answers: ArticlePage<Listed<'Id' | 'FinalReadnum'>>
   }
   'Public/ArticleInfo/GetNewsArticleInfo': ArticleReading
   'Public/ArticleInfo/GetStudyArticleInfo': ArticleReading

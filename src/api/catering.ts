@@ -130,11 +130,11 @@ export interface CateringEndpoints {
       MerchCartGoodsInfo: CartDish[] | null
     }
   }
-  'StoreInfo/DeleteStoreCartInfo': { takes: AtStore & { Type: typeof wholeCart }; answers: Outcome }
+  'StoreInfo/DeleteStoreCartInfo': { takes: AtStore & { Type: typeof wholeCart }; answers: object }
   /** The store for the order page, and an address to deliver to. */
   'StoreInfo/GetStoreFirmOrderInfo': {
     takes: AtStore
-    answers: Outcome & {
+    answers: {
       StoreFoodInfo: StoreFoodInfo | null
       AddressInfo?: Pick<DeliveryAddress, 'RealName' | 'Mobile' | 'Address'> | null
     }

@@ -86,6 +86,6 @@ export interface ChatEndpoints {
   /** The local backend's stand-in for the chat service; the platform has no such endpoint. */
   'Backstage/Chat': {
     takes: { [A in keyof ChatRequests]: { action: A } & ChatRequests[A] }[keyof ChatRequests]
-    answers: Outcome
+    answers: Outcome & ChatReplies[keyof ChatReplies]
   }
 }

@@ -45,8 +45,6 @@ export interface PurchaseLine {
   IsRecommend: Flag
   /** The goods' own exchange flag: it keeps its plain price in every buy mode. */
   ism: Flag
-  /** From the wholesale marketplace. */
-  IsAliGoods?: Flag
 }
 
 export interface CartLine extends PurchaseLine {
@@ -215,10 +213,11 @@ export interface CheckoutEndpoints {
       Exchange_Rate: number
       /** As `IsMiniPay` of `ClickPayInfo`. */
       isapp: boolean
-      Credit_balance: number
-      Frozen_balance: number
-      MiaoShaCredit: number
-      PayPwdStatus: boolean
+      /** The balances come only beside an address. */
+      Credit_balance?: number
+      Frozen_balance?: number
+      MiaoShaCredit?: number
+      PayPwdStatus?: boolean
     }
   }
   /** Places an order of goods; `CommInfo` is its number. */

@@ -123,11 +123,11 @@ export interface CodesEndpoints {
   }
   /** Binds a printed code to the car `Id`, or without one to a new, empty record. */
   'MoveCar/BindScannum': { takes: { Scannum?: string; UserId: number; Id?: number }; answers: Outcome }
-  /** The car of a code; `Cid` is its owner, `Uid` the visitor. */
+  /** The car of a code; `Cid` is its owner, or for the owner whom he answers, and `Uid` the visitor. */
   'MoveCar/GetCarInfo': { takes: { Id?: LinkId; Cid?: LinkId; Uid?: number }; answers: Outcome & Car }
   /** The car of a printed code. */
   'MoveCar/GetScaNumInfo': { takes: { Id: 0; Cid: 0; Uid?: number; scannum: string }; answers: Outcome & Car }
-  /** A text message from the visitor `uid` to the owner `cid`; 0 is that of the car that this visitor has looked up last. */
+  /** A text message from the visitor `uid` to the owner `cid`; 0 for a printed code, which names none. */
   'MoveCar/SendSmsInfo': { takes: { cid: LinkId; uid: number; Mobile: string }; answers: Outcome }
   /** A message through the official account, from `SUserId` to `UserId`. */
   'MoveCar/SendMessageCar': {

@@ -51,18 +51,23 @@ export const FarmSort = { standard: 1, sales: 2, price: 3, newest: 4 } as const
 
 export const FarmAgreement = { farm: 2167, sale: 2168, purchase: 2169 } as const
 
-/** In the home's state what anybody did lately; in the basket's, the user's own records. */
-export interface EggEvent {
+/** What anybody did lately. */
+export interface FarmEvent {
   RealName: string | null
   /** An `EggMove`. */
   Type: number
-  Title: string
   /** A count of eggs. */
   Price: number
+}
+
+/** One of the user's own records, which the basket's state has in their place. */
+export interface EggEvent extends FarmEvent {
+  Title: string
   Status: number
   CreateTime: string
 }
 
+/** What the homes of both farms show. */
 export interface FarmState {
   /** The user is a farm owner (农场主). */
   IsNongChang: boolean
@@ -78,6 +83,17 @@ export interface FarmState {
   AllLinNum: number
   /** Eggs in the basket. */
   LinQuNum: number
+  /** Grams of feed collected. */
+  VideoPrice: number
+  /** Holds the number, 1 to 5, of each feed bubble claimed today; "0" for none. */
+  LingQuJiSiLiaoLog: string | null
+  /** Grams of the five bubbles. */
+  jifennum: number[] | null
+  TanMu: FarmEvent[] | null
+  TuiSong: HomeNotice | null
+}
+
+export interface EggFarmState extends FarmState {
   /** Eggs on their way, and sent in all. */
   FaHuoNum: number
   AllFaHuoNum: number
@@ -87,14 +103,7 @@ export interface FarmState {
   AllChuShouPrice: number
   AllBuyNum: number
   AllBuyPrice: number
-  /** Grams of feed collected. */
-  VideoPrice: number
-  /** Holds the number, 1 to 5, of each feed bubble claimed today; "0" for none. */
-  LingQuJiSiLiaoLog: string | null
-  /** Grams of the five bubbles. */
-  jifennum: number[] | null
   TanMu: EggEvent[] | null
-  TuiSong: HomeNotice | null
 }
 
 export interface EggOffer {
@@ -117,13 +126,29 @@ export interface EggOrder {
   CreateTime: string
   /** A count of eggs. */
   Money: number
-  /** Of a sale: the eggs not yet sold. */
+  /** Of a sale: the eggs not yet sold. Among the collected eggs, a parcel shows it before its own. */
   FinallyMoney: number
   /** Yuan per egg. */
   RecommendPrice: number
 }
 
-export interface FarmGoods extends ShopGoodsInfo {
+/** The farm's lists say less of their goods than others do. */
+export interface FarmGoods extends Pick<
+  ShopGoodsInfo,
+  | 'Id'
+  | 'Thumb'
+  | 'Title'
+  | 'ProductPrice'
+  | 'CostPrice'
+  | 'Sales'
+  | 'Total'
+  | 'Unit'
+  | 'IsHot'
+  | 'JinPin'
+  | 'IsNew'
+  | 'IsSendFree'
+  | 'IsVip'
+> {
   /** A `FarmGoodsType`. */
   Type: number
 }
@@ -142,9 +167,9 @@ export interface LiveFarm {
   NSetList: string | null
 }
 
-interface StateCall {
+interface StateCall<State> {
   takes: { UserId: number; EType: FarmView; IsApp?: true; PageIndex?: number }
-  answers: FarmState
+  answers: State
 }
 
 interface Trade {
@@ -155,9 +180,9 @@ interface Trade {
 }
 
 export interface FarmEndpoints {
-  'UserInfo/GetChiJiInfo': StateCall
+  'UserInfo/GetChiJiInfo': StateCall<EggFarmState>
   /** The state of the water farm. */
-  'UserInfo/GetYozShuiInfo': StateCall
+  'UserInfo/GetYozShuiInfo': StateCall<FarmState>
   /** Collects the day's eggs. */
   'UserInfo/GetNongLinQuInfo': { takes: { UserId: number; EType: number }; answers: Outcome }
   /** Orders `Num` shares; `Temp_Data_One` is the order's number. */

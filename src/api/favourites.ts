@@ -24,11 +24,11 @@ export interface GoodsFollowInfo {
   GoodsType: number
   ProductPrice: number
   CostPrice: number
-  MarketPrice?: number
-  IsJinPin?: Flag
   IsJoin?: Flag
-  IsJoinFl?: Flag
-  BuyLevels?: string
+  IsNineStatrs?: Flag
+  /** Recommended goods cost the `FreePrice`. */
+  IsRecommend?: Flag
+  FreePrice?: number
 }
 
 export interface ArticleFollowInfo {
@@ -51,8 +51,10 @@ export interface FavouriteEndpoints {
   }
   'UserInfo/GetGoodsArticleInfo': {
     takes: PageRequest & { Type: FavouriteList | `${FavouriteList}`; Condition: string; UserId: number }
-    answers: Outcome &
-      Paged & { GoodsFollowInfo?: GoodsFollowInfo[] | null; ArticleFollowInfo?: ArticleFollowInfo[] | null }
+    answers: Paged & {
+      GoodsFollowInfo?: GoodsFollowInfo[] | null
+      ArticleFollowInfo?: ArticleFollowInfo[] | null
+    }
   }
   /** Takes goods off the list of shared ones. */
   'UserInfo/DeleteFollowInfo': {

@@ -76,11 +76,9 @@ export interface ShopGoodsInfo {
   IsJoinFl?: Flag
   /** Points vouchers given with a purchase. */
   GiveMiaoSha?: number
-  /** Consumption funds given with a purchase, and the percentage of the price that they may pay. */
-  GiveFrozen?: number
-  FrozenFree?: number
   /** The goods' own exchange flag. */
   ism?: Flag
+  /** Its buyer earns a subsidy, unless it is 0. */
   GetM?: Flag
   GoodsId?: number
 }
@@ -299,8 +297,7 @@ export interface GoodsOption {
 export type RecommendedEntry = Pick<
   ShopGoods,
   'Id' | 'Title' | 'Thumb' | 'ProductPrice' | 'CostPrice' | 'IsJoin'
-> &
-  Partial<Pick<ShopGoods, 'IsJinPin' | 'MarketPrice'>>
+>
 
 /** What the goods page holds once its reply is in. The option picker works on the same record. */
 export interface GoodsDetail {

@@ -59,12 +59,30 @@ export type SchemePackage = Pick<
   'Level' | 'LevelName' | 'Price' | 'Commission1' | 'Commission2' | 'Commission3'
 >
 
+/** Without what a goods page adds to them: the shop, its service and its offers. */
+type EditedGoods = Omit<
+  ShopGoods,
+  | 'ShopName'
+  | 'ShopLogo'
+  | 'MerchType'
+  | 'MyFansCount'
+  | 'TreasReleaseCount'
+  | 'GoodsType'
+  | 'ism'
+  | 'EnoughFree'
+  | 'EnoughOrder'
+  | 'ImId'
+  | 'open_kfurl'
+  | 'open_userid'
+>
+type EditedChild = Omit<ShopGoodsChild, 'Areas'>
+
 /** The platform sends null for what was never set. */
 type Stored<T> = { [Key in keyof T]?: T[Key] | null }
 
 export interface StoredGoods {
-  ShopGoods: Stored<ShopGoods>
-  ShopGoodsChild: Stored<ShopGoodsChild> | null
+  ShopGoods: Stored<EditedGoods>
+  ShopGoodsChild: Stored<EditedChild> | null
   ShopGoodsSpec: ShopGoodsSpec[] | null
 }
 
@@ -73,8 +91,8 @@ type Saved<T> = { [Key in keyof T]?: Typed | null }
 
 export interface GoodsSave {
   /** `Id` 0 creates a goods. */
-  ShopGoods: Saved<ShopGoods>
-  ShopGoodsChild: Saved<ShopGoodsChild>
+  ShopGoods: Saved<EditedGoods>
+  ShopGoodsChild: Saved<EditedChild>
   /** `count1` to `count11`, always 0. */
   ShopGoodsCloud: { goodsId: number; [counter: `count${number}`]: number }
 }

@@ -70,6 +70,30 @@ export interface WholesaleOffer extends ShopGoodsInfo {
   serviceList?: { name: string }[] | null
 }
 
+/** The same in the supply catalogues, which say less of it. */
+export type SupplyOffer = Pick<
+  WholesaleOffer,
+  | 'Title'
+  | 'Thumb'
+  | 'Sales'
+  | 'ProductPrice'
+  | 'CostPrice'
+  | 'MarketPrice'
+  | 'minPrice'
+  | 'maxPrice'
+  | 'offerTags'
+  | 'serviceList'
+  | 'OfferId'
+  | 'GoodsId'
+  | 'MerchId'
+  | 'IsAdd'
+  | 'IsJinPin'
+  | 'IsJoin'
+  | 'IsJoinZero'
+  | 'IsVip'
+  | 'IsJoinFl'
+>
+
 type GoodsCards = Paged & { ShopGoodsInfo: ShopGoodsInfo[] | null }
 
 interface CategoriesRequest {
@@ -93,10 +117,10 @@ interface Keywords {
   answers: Outcome & { SearchData: { Kw: string }[] | null }
 }
 
-interface OfferList {
+interface OfferList<Offer> {
   /** `offerIds`: offer numbers to filter by, joined by commas. */
   takes: PageRequest & { Condition: string; UserId?: number; offerIds: string }
-  answers: Outcome & Paged & { ShopGoodsInfo: WholesaleOffer[] | null }
+  answers: Outcome & Paged & { ShopGoodsInfo: Offer[] | null }
 }
 
 /** Lists import an offer with the first spelling, the goods page refreshes its goods with the second. */
@@ -174,9 +198,9 @@ export interface GoodsListEndpoints {
     }
   }
   /** Wholesale offers: for the search, for the supply catalogue, and the premium ones. */
-  'AliCallBack/GetSearchAliIndexShopGoodsInfo': OfferList
-  'AliCallBack/GetAliIndexShopGoodsInfo': OfferList
-  'AliCallBack/GetAliJingPinShopGoodsInfo': OfferList
+  'AliCallBack/GetSearchAliIndexShopGoodsInfo': OfferList<WholesaleOffer>
+  'AliCallBack/GetAliIndexShopGoodsInfo': OfferList<SupplyOffer>
+  'AliCallBack/GetAliJingPinShopGoodsInfo': OfferList<SupplyOffer>
   /** Imports an offer as goods or refreshes them; the second as premium goods (`IsJinPin`). */
   'AliCallBack/ProductInfo': OfferImport
   'AliCallBack/JingpingProductInfo': OfferImport

@@ -94,11 +94,11 @@ export interface InvitationEndpoints {
   /** A user's WeChat group: a WeChat Work link, or a route of the app. */
   'Public/UserInfo/GetWeixqunma': {
     takes: { Type: typeof groupCodeType; UserId: number }
-    answers: Outcome & { openlink: Text }
+    answers: { openlink: Text }
   }
   /** The code for a `WorkAccountStep`, with the user's mobile. */
   'Awork/GetJoinQrcode': {
     takes: { Id: number; UserId: number }
-    answers: Outcome & { openlink: Text; Mobile: Text }
+    answers: { openlink: Text; Mobile: Text }
   }
 }

@@ -52,6 +52,13 @@ export interface JoinLevelInfo {
   PayCommission: number
 }
 
+/** The card of a goods in a sale zone. */
+export interface ZoneGoodsInfo extends ShopGoodsInfo {
+  /** Consumption funds given with a purchase, and the percentage of the price that they may pay. */
+  GiveFrozen?: number
+  FrozenFree?: number
+}
+
 export type JoinPackage = Pick<ShopGoodsInfo, 'Id' | 'Thumb' | 'Title' | 'ProductPrice'> & {
   JoinLevel: number
 }
@@ -146,8 +153,8 @@ export interface LevelsEndpoints {
   'Public/UserInfo/GetCellShouYeInfo': {
     takes: { MerchId: number; UserId?: number; Type: ZoneHome }
     answers: {
-      SlideInfo: (MenuEntry & { Colour: string | null })[] | null
-      MiniNavInfo: MenuEntry[] | null
+      SlideInfo: (Omit<MenuEntry, 'Title' | 'Color'> & { Colour: string | null })[] | null
+      MiniNavInfo: Omit<MenuEntry, 'Color'>[] | null
       TanMu: RewardNotice[] | null
       /** The user is in this merchant's scheme. */
       IsJoin: boolean
@@ -159,7 +166,7 @@ export interface LevelsEndpoints {
   /** Creates the order of a manager level (1 to 4) or a notice package; `Temp_Data_One` is its number. */
   'UserInfo/UpgradeCommission': {
     takes: { UserId: number; LevelId: number }
-    answers: Outcome & { Temp_Data_One: string }
+    answers: { Temp_Data_One: string }
   }
   /** Upgrades for `UserNum` invited store managers. */
   'UserInfo/CheckUpgradeCommission': {
@@ -195,6 +202,6 @@ export interface LevelsEndpoints {
   /** All goods of a zone's category. `Level` is the category's `Id`, `Condition` a search text. */
   'ShopInfo/GetFlJoinShopInfo': {
     takes: { MerchId: number; UserId: number; Type: ZoneGoods; Level: number; Condition?: string }
-    answers: { JoinShopInfo: ShopGoodsInfo[] | null }
+    answers: { JoinShopInfo: ZoneGoodsInfo[] | null }
   }
 }

@@ -14,7 +14,7 @@ export interface ShopCounts {
   CustomerNum: number
   /** The cashier is open. */
   CStatus: boolean
-  /** The start-up subsidy that waits to be claimed. */
+  /** The start-up subsidy that a claim pays today. */
   ShareReward: number
   IsJoin: boolean
   IsBoss: boolean

@@ -40,11 +40,13 @@ export type MerchantOperation = (typeof MerchantOperation)[keyof typeof Merchant
 /** The reply of `Profitsharing/OrderProfit` on success; it may also be `true`. */
 export const profitShared = 1
 
-/** With the buyer's refund application while it is open. */
+/** With the buyer's refund application while it is open, where the platform tells it. */
 export interface MerchantOrder extends OrderDetail, Partial<RefundApplication> {
   MerchId: number
-  /** The buyer's phone number. */
+  /** The buyer's chat and phone number. */
+  ImUid: string
   MemberMobile: string
+  IsAliGoods: boolean
   /** 0: shipped as one parcel. */
   SendType: number
   OrderCost: number
@@ -54,12 +56,14 @@ export interface MerchantOrder extends OrderDetail, Partial<RefundApplication> {
   ProfitAmount: number
 }
 
-export interface ShopOrderLine extends OrderLine {
+export interface ShopOrderLine extends Pick<
+  OrderLine,
+  'GoodsId' | 'Thumb' | 'Title' | 'OptionName' | 'ProductPrice' | 'Total'
+> {
   IsJoin: boolean
+  /** Other than 0: this line was refunded. */
+  Single_RefundState: number
 }
-
-/** Only the option tells two sizes of one goods apart. */
-type SentLine = Pick<OrderLine, 'Thumb' | 'Title'> & Partial<Pick<OrderLine, 'OptionName' | 'Total'>>
 
 /** One parcel of a split shipment. */
 export interface SentParcel {
@@ -67,11 +71,13 @@ export interface SentParcel {
   OrderSn: string
   ExpressCom: string
   ExpressSn: string
-  SendTypeGoodsList: SentLine[]
+  SendTypeGoodsList: Pick<OrderLine, 'Thumb' | 'Title'>[]
 }
 
 /** An order line on the shipping page; `Id` is the line's. */
-export type SentGoods = SentLine & Pick<OrderLine, 'OfferId'> & { Id: number }
+export interface SentGoods extends Pick<OrderLine, 'Thumb' | 'Title' | 'OfferId'> {
+  Id: number
+}
 
 export interface Carrier {
   Name: string

@@ -70,6 +70,7 @@ export interface Application {
 
 type Nullable<T> = { [Key in keyof T]?: T[Key] | null }
 
+/** A stored application, as far as the platform tells it. */
 export type ShopEnterInfo = Nullable<Application & { Status: number }>
 
 export interface MerchCategory {

@@ -120,8 +120,22 @@ export const pickUpCarrier = 'ZT'
 /** Then carrier and number have this text. */
 export const pickUpName = '到店自提'
 
-/** What every order list and detail reads of an order. */
-export interface OrderHead {
+/** What only the merchant's list tells of an order. */
+interface ShopFacts {
+  /** The buyer. */
+  NickName: string
+  RemarkSaler: string | null
+  IsAliGoods: boolean
+  AliOrderSn: string | null
+  DispatchPrice: number
+  Commission1: number
+  Commission2: number
+  Commission3: number
+  Commission4: number
+}
+
+/** An order in a list. */
+export interface OrderHead extends Partial<ShopFacts> {
   /** Its letters tell the kind of order: see `isKind`. */
   OrderSn: string
   /** An `OrderStatus`. */
@@ -132,13 +146,11 @@ export interface OrderHead {
   /** See `OrderClass`. */
   MemberLevel: number
   PayType: number
-  /** The amount paid or due; also the green points that the order's video earns. */
+  /** The amount due, or paid and not paid back since; also the green points that the order's video earns. */
   Price: number
   /** A `BuyMode`. */
   ism: number
   RefundState: number
-  /** Yuan that were paid back so far. */
-  RefundPrice?: number
   /** The points for its video have been claimed. */
   Islinqu: boolean
   /** Goods of a level package: never refunded. */
@@ -167,22 +179,17 @@ export interface OrderHead {
   DeductCredit4: number
   ExpressCom: string
   ExpressSn: string
-  /** A new address waits for its review. */
-  IsAddress?: boolean
-
-  // Only the merchant's lists.
-  NickName?: string
-  RemarkSaler?: string | null
-  IsAliGoods?: boolean
-  AliOrderSn?: string | null
-  DispatchPrice?: number
-  Commission1?: number
-  Commission2?: number
-  Commission3?: number
-  Commission4?: number
 }
 
-export interface OrderLine {
+interface ShopLineFacts {
+  /** The supplier's offer, for wholesale goods. */
+  OfferId: string
+  Commission2: number
+  Commission3: number
+  Commission4: number
+}
+
+export interface OrderLine extends Partial<ShopLineFacts> {
   OrderSn: string
   /** 0 when the line has no goods page. */
   GoodsId: number
@@ -199,13 +206,6 @@ export interface OrderLine {
   AgentId1: number
   /** May be returned within seven days without a reason. */
   IsSeven: boolean
-  /** The supplier's offer, for wholesale goods. */
-  OfferId?: string
-  /** Other than 0: this line was refunded. */
-  Single_RefundState?: number
-  Commission2?: number
-  Commission3?: number
-  Commission4?: number
 }
 
 /** An order with its lines: what lists show. */
@@ -216,8 +216,12 @@ export interface OrderUnit {
 
 export type Recipient = Record<'RealName' | 'Mobile' | 'Province' | 'City' | 'Area' | 'Address', string>
 
-/** The order of a detail page. */
-export interface OrderDetail extends OrderHead, Recipient {
+/** The order of a detail page, the buyer's or the merchant's. */
+export interface OrderDetail
+  extends
+    Recipient,
+    Pick<OrderHead, 'OrderSn' | 'Status' | 'PayType' | 'Price' | 'ism' | 'IsJoin'>,
+    Pick<OrderHead, 'DeductCredit1' | 'DeductCredit2' | 'DeductCredit4' | 'ExpressCom' | 'ExpressSn'> {
   GoodsPrice: number
   /** Freight; 0 is free. */
   DispatchPrice: number
@@ -228,6 +232,22 @@ export interface OrderDetail extends OrderHead, Recipient {
   CreateTime: string
   PayTime: string
   FinishTime: string
+  /** A new address waits for its review. */
+  IsAddress: boolean
+}
+
+export interface BoughtOrder
+  extends
+    OrderDetail,
+    Pick<OrderHead, 'MemberLevel' | 'RefundState' | 'IsNineStatrs' | 'OrderCode'>,
+    Pick<OrderHead, 'Type' | 'RefundId' | 'orderType' | 'refundType' | 'fozenPrice' | 'DeductCredit3'> {}
+
+export interface BoughtLine extends Pick<
+  OrderLine,
+  'GoodsId' | 'Thumb' | 'Title' | 'OptionName' | 'ProductPrice' | 'MemberPrice' | 'Total' | 'IsSeven'
+> {
+  /** The seller's promise: "48小时". */
+  DeliveryDay: string
 }
 
 export interface OrderShop {
@@ -249,8 +269,8 @@ export interface Trace {
 }
 
 export interface OrderPage extends Paged {
-  MyOrderListInfoMain: OrderHead[] | null
-  MyOrderListChildInfo: OrderLine[] | null
+  MyOrderListInfoMain: Omit<OrderHead, keyof ShopFacts>[] | null
+  MyOrderListChildInfo: Omit<OrderLine, keyof ShopLineFacts>[] | null
 }
 
 export type OneOrder = { OrderSn: string }
@@ -263,8 +283,8 @@ export interface OrdersEndpoints {
   'ShopInfo/GetMyOrderDetailsInfo': {
     takes: OneOrder
     answers: Outcome & {
-      TotalOrderInfo: OrderDetail
-      OrderGoodsInfo: (OrderLine & { DeliveryDay: string })[] | null
+      TotalOrderInfo: BoughtOrder
+      OrderGoodsInfo: BoughtLine[] | null
       /** The seller first. */
       TotalOrderMerchInfo: OrderShop[] | null
     }

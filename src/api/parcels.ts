@@ -154,6 +154,7 @@ export interface Waybill {
   diffPrice: number
   diffOrderSn: string
   Price: number
+  /** What it earns: consumption subsidy, in yuan. */
   VipPrice: number
   /** Its points were claimed. */
   Islinqu: boolean
@@ -171,7 +172,7 @@ export interface Waybill {
 
 export interface WaybillDetail
   extends
-    Waybill,
+    Omit<Waybill, 'diffOrderSn' | 'Islinqu' | 'senderCity' | 'receiveCity' | 'pickupStartTime'>,
     Dimensions,
     Pick<Parties, 'senderMobile' | 'senderAddress' | 'receiverMobile' | 'receiveAddress'> {
   /** Why the order failed at the carrier. */

@@ -18,6 +18,12 @@ export const zones = [
 export type SellingZone = (typeof zones)[number]
 type Key = SellingZone['key']
 
+/** Where its owner's own title isn't known. */
+export function zoneTitle(Type: number): string {
+  const zone = zones.find((one) => one.Type === Type)
+  return zone ? `${zone.name}专区` : ''
+}
+
 /** The last order of a cycle is shipped to the buyer, and must not have more pieces. */
 export const mostPickedUp = 1.5
 

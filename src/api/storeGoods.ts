@@ -141,7 +141,7 @@ export interface StoreGoodsEndpoints {
   }
   'StoreInfo/GetCashierGoodsDetailsInfo': {
     takes: { Id: number; IsCell: GoodsFamily }
-    answers: Outcome & { CashierGoodsDetailsInfo: CashierGoods }
+    answers: { CashierGoodsDetailsInfo: CashierGoods }
   }
   /** Saves a store goods. */
   'StoreInfo/CashierGoods': { takes: SentCashierGoods; answers: Outcome }

@@ -1,6 +1,6 @@
 // A merchant's online shop as its customers see it.
 import type { Flag, ShopGoodsInfo } from './goods'
-import type { Outcome, Paged, PageRequest } from './reply'
+import type { Paged, PageRequest } from './reply'
 
 /** The lists of a storefront, sent as both `Type` and `SortId`. From 6 on they are `all` in another order. */
 export const ShopList = {
@@ -38,12 +38,12 @@ export interface ShopInfo {
 
 interface ShopRecord {
   takes: { UserId?: number | string; MerchId: number }
-  answers: Outcome & ShopInfo
+  answers: ShopInfo
 }
 
 interface ShopCategories {
   takes: { MerchId: number }
-  answers: Outcome & { CategoryInfo: { Id: number; CateName: string }[] | null }
+  answers: { CategoryInfo: { Id: number; CateName: string }[] | null }
 }
 
 export interface StorefrontEndpoints {
@@ -62,6 +62,6 @@ export interface StorefrontEndpoints {
       Condition: string
       ShareId?: number | string
     }
-    answers: Outcome & Paged & { GoodsListInfo: ShopGoodsInfo[] | null }
+    answers: Paged & { GoodsListInfo: ShopGoodsInfo[] | null }
   }
 }

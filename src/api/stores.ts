@@ -39,8 +39,8 @@ export interface MerchStoreListInfo {
   IsJoin: boolean
   Lat: number | string | null
   Lng: number | string | null
-  /** The service fee in percent. */
-  InCome: number
+  /** The service fee in percent; a search doesn't tell. */
+  InCome?: number
   /** Metres from the position in the request. */
   NewDistance: number | null
   /** 0 without a WiFi code. */
@@ -80,7 +80,10 @@ export interface StoresEndpoints {
   /** The stores of a category. */
   'StoreInfo/GetMerchStoreListInfo': { takes: StoreListRequest; answers: Outcome & StoreCards }
   /** The stores that match `Condition`. */
-  'StoreInfo/GetSearchStoreListInfo': { takes: StoreListRequest; answers: StoreCards }
+  'StoreInfo/GetSearchStoreListInfo': {
+    takes: StoreListRequest
+    answers: Paged & { MerchStoreListInfo: Omit<MerchStoreListInfo, 'InCome'>[] | null }
+  }
   /** The sub-categories of a store category. */
   'ShopInfo/GetCategory': {
     takes: { Id: number; Type: typeof CategoryKind.stores }

@@ -140,7 +140,7 @@ export interface RecentPayout {
   Price: number
 }
 
-/** The user's shop, team and balances. */
+/** The user's shop, team and balances; here `SDevote_integral` is without the month's points. */
 export interface MemberRecord extends Subsidies, Meeting {
   /** Has named a shop. */
   IsBusiness: boolean
@@ -192,7 +192,7 @@ export interface TasksEndpoints {
   /** Raises the Vip grade by one, paid from the subsidies. */
   'VipGradeInfo/AutoVipSelfMotion': { takes: { Type: 1; UserId: number }; answers: Outcome }
   /** Creates the order of the boutique tier; `Temp_Data_One` is its number. */
-  'UserInfo/UpgradeJinPin': { takes: { UserId: number }; answers: Outcome & { Temp_Data_One: string } }
+  'UserInfo/UpgradeJinPin': { takes: { UserId: number }; answers: { Temp_Data_One: string } }
   /** `Id` is the user's. */
   'Awork/CreateMeeting': { takes: { Id: number }; answers: Outcome }
   'Awork/ComeinMeeting': { takes: { Id: number }; answers: object }

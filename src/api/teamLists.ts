@@ -138,27 +138,31 @@ type PagedMembers = {
   takes: Of & PageRequest & { Type: number }
   answers: Outcome & Paged & TeamCounts & Members
 }
-type Detail = { takes: Of; answers: Outcome & MemberDetail }
+/** Each team leaves out some fields of the record. */
+type Detail<Missing extends keyof MemberDetail> = {
+  takes: Of
+  answers: Outcome & Omit<MemberDetail, Missing>
+}
 
 export interface TeamListEndpoints {
   'StoreInfo/GetShopMyteamInfo': Summary
   'StoreInfo/GetShopTeamtongjiInfo': Statistics
   'StoreInfo/GetShopJoinTeamHuoyueInfo': Active
   'StoreInfo/GetShopNoteamInfo': PagedMembers
-  'StoreInfo/GetShopMydetailInfo': Detail
+  'StoreInfo/GetShopMydetailInfo': Detail<'SDevote_integral' | 'sevenprice' | 'shangyueprice' | 'AgentCount'>
 
   'StoreInfo/GetYozMyteamInfo': Summary
   'StoreInfo/GetYozTeamtongjiInfo': Statistics
   'StoreInfo/GetJoinTeamHuoyueInfo': Active
   'StoreInfo/GetYozNoteamInfo': PagedMembers
-  'StoreInfo/GetYozMydetailInfo': Detail
+  'StoreInfo/GetYozMydetailInfo': Detail<'MiaoShaCredit' | 'sevenprice' | 'shangyueprice' | 'Avatar'>
 
   'StoreInfo/GetMyteamInfo': Summary
   'StoreInfo/GetTeamtongjiInfo': Statistics
   'StoreInfo/GetTeamHuoyueInfo': Active
   /** The whole list in one reply. */
   'StoreInfo/GetNoteamInfo': { takes: Of & { Type: number }; answers: Outcome & TeamCounts & Members }
-  'StoreInfo/GetMydetailInfo': Detail
+  'StoreInfo/GetMydetailInfo': Detail<'SDevote_integral' | 'IsBoss' | 'IsJoin' | 'LevelName' | 'Avatar'>
 
   /** The user's direct tutor, the numbers of direct invitees (all, and in the 柚商 scheme), and the meeting. */
   'UserInfo/GetTuanDuiInfo': {

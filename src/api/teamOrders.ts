@@ -25,11 +25,13 @@ export type CommissionBusiness = (typeof CommissionBusiness)[keyof typeof Commis
 /** A row of the commission list: an order joined with one of its lines. */
 export interface TeamOrder
   extends
-    Pick<OrderDetail, 'OrderSn' | 'Status' | 'Price' | 'ImUid' | 'CreateTime' | 'PayTime' | 'FinishTime'>,
+    Pick<OrderDetail, 'OrderSn' | 'Status' | 'Price' | 'CreateTime' | 'PayTime' | 'FinishTime'>,
     Pick<OrderLine, 'GoodsId' | 'Thumb' | 'Title' | 'AgentId1' | 'Commission1'> {
   MerchId: number
   NickName: string
   WeiXin: string
+  /** The buyer's chat. */
+  ImUid: string
   /** Hides the buyer. */
   Privacy: boolean
   Commission2: number

@@ -79,15 +79,16 @@ export interface TradeOrder
     Record<'Express' | 'ExpressCom' | 'ExpressSn' | 'ShopName', string> {
   OrderSn: string
   Price: number
-  DispatchPrice: number
+  /** Not every reply has these two, nor the zone's title. */
+  DispatchPrice?: number
+  OptionName?: string
   PayType: number
-  OptionName: string
   BuyId: number
   /** The zone's owner. */
   MerchId: number
   /** The zone, 1 to 3. */
   CellgoryId: number
-  CellgoryName: string
+  CellgoryName?: string
   /** The goods are shipped to the buyer instead of being consigned. */
   IsTihuo: boolean
   /** The reward was claimed. */

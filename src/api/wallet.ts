@@ -141,8 +141,7 @@ export interface WalletEndpoints {
   /** A ledger, the newest entry first. `Type` is a `LedgerKind` as text; coins come in `CoinLogInfo`. */
   'UserInfo/GetRechargeDetailsInfo': {
     takes: PageRequest & { Type: string; UserId: number }
-    answers: Outcome &
-      Paged & { RechargeDetailsInfo?: LedgerEntry[] | null; CoinLogInfo?: CoinEntry[] | null }
+    answers: Paged & { RechargeDetailsInfo?: LedgerEntry[] | null; CoinLogInfo?: CoinEntry[] | null }
   }
   /** The ledger of a merchant's own balance. */
   'ShopInfo/GetMemberBondLogInfo': {

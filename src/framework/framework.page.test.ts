@@ -146,14 +146,13 @@ test('a link that names no page opens nothing and says so', async () => {
   expect(route()).toBe('pages/index/index')
 })
 
-test('a double tap on the back arrow goes one page back', async () => {
+test('two quick taps on the back arrow go two pages back, and so does the history', async () => {
   await openApp('pagesMember/setting/setting', { as: 101 })
   await tap('会员信息')
   await arrives('pagesMember/member/index')
   await doubleTap('返回')
-  await arrives('pagesMember/setting/setting')
-  await until(() => expect(address()).toBe('#/pagesMember/setting/setting'))
-  expect(route()).toBe('pagesMember/setting/setting')
+  await arrives('pages/index/index')
+  await until(() => expect(address()).toBe('#/pages/index/index'))
 })
 
 describe('steps back before the one under way is done', () => {
@@ -342,4 +341,18 @@ test('a question whose code never arrives gives up and takes its mask away', asy
   expect(await answer).toBeUndefined()
   await sees('网络不给力')
   await gone('加载中')
+})
+
+test('in Safari, a page that a link opened enters the history with the first tap', async () => {
+  const vendor = vi.spyOn(navigator, 'vendor', 'get').mockReturnValue('Apple Computer, Inc.')
+  await openApp('pagesOrder/goods/goods', { as: 101, query: { id: 1001 }, outside: true })
+  vendor.mockRestore()
+  expect(history.state).toBeNull()
+  await tap('立即购买')
+  await sees('关闭')
+  await pressBack()
+  await gone('关闭')
+  expect([route(), history.state]).toEqual(['pagesOrder/goods/goods', expect.objectContaining({ place: 1 })])
+  await pressBack()
+  await arrives('pages/index/index')
 })

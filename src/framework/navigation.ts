@@ -73,19 +73,29 @@ export const leavePage = stack.leave
 /** The unfiltered query of a link or a scanned code. Pick single keys from it; never pass it on whole. */
 export const getQuery = (text: string): Query => readAddress(text).query
 
-/**
- * The page that a link from outside names, without the route's own keys.
- * The link is "/route?query", or a web address with that behind its "#".
- */
-export function readLink(link: string): Destination | undefined {
+/** The page that a link names: "/route?query", or a web address with that behind its "#". */
+function readRoute(link: string): Destination | undefined {
   const { path, query } = readAddress(/^https?:/i.test(link) ? link.replace(/^[^#]*/, '') : link)
-  return isRoute(path) ? { route: path, query: fromOutside(path, query) } : undefined
+  return isRoute(path) ? { route: path, query } : undefined
 }
 
-/** Follows a link from outside (a notice, a menu of the server). False if it names no page. */
-export function follow(link: string, how?: How): boolean {
-  const target = readLink(link)
+/** The page that a link from outside names, without the route's own keys. */
+export function readLink(link: string): Destination | undefined {
+  const target = readRoute(link)
+  return target && { ...target, query: fromOutside(target.route, target.query) }
+}
+
+/** Follows a link from outside: a scanned code, a rich text, a notice, a merchant's banner. False if it names no page. */
+export function follow(link: string, how?: How, target = readLink(link)): boolean {
   if (target) openPage(target.route, target.query, how)
   else showNone('页面暂未开放')
   return !!target
+}
+
+/** Opens what an entry of the platform itself names, with the route's own keys: a menu, a task, an advertisement. */
+export function followMenu(link: string, how?: How) {
+  const target = readRoute(link)
+  // It would pay the order as soon as its page opens.
+  delete target?.query.paytype
+  follow(link, how, target)
 }

@@ -28,7 +28,7 @@ const table = {
   'pages/xfshop/index': { title: 'zazo', tab: true },
   'pages/category/index': { ownHeader: true, tab: true, guest: true }, // local-life tab
   'pages/city/index': { title: '', ownHeader: true, guest: true, ownKeys: ['name', 'stores'] }, // city list
-  'pages/cps/index': { title: '', ownHeader: true, tab: true, keys: ['butie', 'type', 'dian', 'shop'], ownKeys: ['isad', 'tuan'] }, // subsidy tab
+  'pages/cps/index': { title: '', ownHeader: true, tab: true, keys: ['butie', 'type', 'dian', 'shop', 'isad'], ownKeys: ['tuan'] }, // subsidy tab
   'pages/subNVue/reward': { title: '看视频领奖励' }, // floating reward button, native view
 
   'pagesCart/cps/cps': { title: '', ownHeader: true }, // earn centre
@@ -44,7 +44,7 @@ const table = {
   'pagesCart/coupon/ele': { title: '外卖红包' }, // second partner food-coupon page
   'pagesCart/qunfa/qunfa': { title: '', ownHeader: true }, // group-send assistant
 
-  'pagesNewDetail/index/index': { title: '养生资讯', ownHeader: true, guest: true, keys: ['type', 'idx', 'im'], ownKeys: ['isad'] },
+  'pagesNewDetail/index/index': { title: '养生资讯', ownHeader: true, guest: true, keys: ['type', 'idx', 'im', 'isad'] },
   'pagesNewDetail/shoplist/index': { title: '新零售商家' },
   'pagesNewDetail/circle/circle': { ownHeader: true }, // visitor radar circle
   'pagesNewDetail/circle/track': { title: '今天看我', ownHeader: true, keys: ['id'] },
@@ -61,15 +61,10 @@ const table = {
   'pagesCommission/pay/index': { title: '微信支付', keys: ['oid', 'type', 'dkprice'], ownKeys: ['paytype', 'own'] },
   'pagesCommission/addShopStore/addShopStore': { title: '添加门店', keys: ['kw'], ownKeys: ['info'] },
   'pagesCommission/gaodepoi/gaodepoi': { title: '周边门店', keys: ['kw', 'latitude', 'longitude', 'idx', 'cateid'] },
-  'pagesCommission/fulizhuanqu/fulizhuanqu': { title: '福利专区', ownKeys: ['isad'] },
+  'pagesCommission/fulizhuanqu/fulizhuanqu': { title: '福利专区', keys: ['isad'] },
 
-  'pagesOrder/index/index': {
-    title: '我的订单',
-    ownHeader: true,
-    keys: ['state'],
-    ownKeys: ['isad', 'price', 'unsure'],
-  },
-  'pagesOrder/sindex/index': { title: '订单列表', keys: ['state'], ownKeys: ['isad', 'price'] },
+  'pagesOrder/index/index': { title: '我的订单', ownHeader: true, keys: ['state', 'isad'], ownKeys: ['price', 'unsure'] },
+  'pagesOrder/sindex/index': { title: '订单列表', keys: ['state', 'isad'], ownKeys: ['price'] },
   'pagesOrder/sindex/item': { title: '订单详情', ownHeader: true, keys: ['osn'] },
   'pagesOrder/goods/sharegoods': { title: '创建分享', keys: ['id', 'g'] },
   'pagesOrder/goods/index': { title: '我的订单' },
@@ -138,7 +133,7 @@ const table = {
   'pagesCell/specialarea/specialarea': { title: '专区配置' },
   'pagesCell/besell/list': { title: '商品列表', keys: ['yyt', 'yuyue', 'mid', 'type', 'stime', 'etime'], ownKeys: ['title'] },
   'pagesCell/orderlist/item': { title: '', ownHeader: true, keys: ['type'], ownKeys: ['o', 't'] }, // selling order detail
-  'pagesCell/orderlist/index': { title: '订单管理', keys: ['bsid', 'state', 'is'], ownKeys: ['isad'] },
+  'pagesCell/orderlist/index': { title: '订单管理', keys: ['bsid', 'state', 'is', 'isad'] },
   'pagesCell/paysucess/index': { title: '提交成功' },
   'pagesCell/mine/paylist': { title: '设置收款码' },
   'pagesCell/mine/payset': { title: '', keys: ['type'] }, // receiving-account settings of the selling centre
@@ -154,9 +149,9 @@ const table = {
   'pagesCell/mycode/mycode': { title: '', keys: ['type'], ownKeys: ['mid'] }, // my QR codes
 
   'pagesLive/index/index': { title: '直播间', guest: true }, // live-room list
-  'pagesLive/cpsmovies/cpsmovies': { title: '', ownHeader: true, guest: true, ownKeys: ['isad'] }, // short-drama feed
+  'pagesLive/cpsmovies/cpsmovies': { title: '', ownHeader: true, guest: true, keys: ['isad'] }, // short-drama feed
 
-  'pagesKuaidi/index/index': { title: '橙运快递', ownHeader: true, guest: true, keys: ['type'], ownKeys: ['jkd', 'RealName', 'Mobile', 'Area', 'Address', 'Province', 'City', 'OrderSn'] },
+  'pagesKuaidi/index/index': { title: '橙运快递', ownHeader: true, guest: true, keys: ['type', 'isad'], ownKeys: ['jkd', 'RealName', 'Mobile', 'Area', 'Address', 'Province', 'City', 'OrderSn'] },
   'pagesKuaidi/find/find': { title: '查快递' },
   'pagesKuaidi/find/item': { title: '运单详情', keys: ['id', 'waybill', 'shopbill'] },
   'pagesKuaidi/find/getaddress': { title: '收件人地址簿', guest: true },
@@ -201,7 +196,7 @@ const table = {
 
   'pagesNewShop/index/index': { title: '柚商大礼包', bar: '#2c59fe', keys: ['mid'] },
   'pagesNewShop/mine/index': { title: '', ownHeader: true, bar: '#2c59fe', keys: ['mid'] }, // brand member centre
-  'pagesNewShop/mine/order': { title: '订单管理', bar: '#2c59fe', keys: ['state'], ownKeys: ['isad', 'price'] },
+  'pagesNewShop/mine/order': { title: '订单管理', bar: '#2c59fe', keys: ['state', 'isad'], ownKeys: ['price'] },
   'pagesNewShop/upgrade/list': { title: 'zazo', bar: '#2c59fe', keys: ['mid'] },
   'pagesNewShop/mine/myteam': { title: '我的柚商团队', bar: '#2c59fe' },
   'pagesNewShop/mine/mydetail': { title: '我的详情', bar: '#2c59fe', ownKeys: ['info'] },
@@ -285,7 +280,12 @@ const table = {
   'pagesMember/balance/xfbt': { title: '消费补贴' },
   'pagesMember/balance/xfj': { title: '消费金' },
   'pagesMember/mine/bangdin': { title: '账号绑定管理' },
-  'pagesMember/addweixin/addweixin': { title: '添加好友微信号', guest: true, keys: ['url', 'id'] },
+  'pagesMember/addweixin/addweixin': {
+    title: '添加好友微信号',
+    guest: true,
+    keys: ['url', 'id'],
+    ownKeys: ['own'],
+  },
   'pagesMember/addwxqun/addwxqun': { title: '添加福利微信群', guest: true, keys: ['id', 'qtype', 'url'] },
   'pagesMember/addqiyeweixin/addqiyeweixin': { title: '', guest: true, keys: ['id', 'url'] }, // create a WeChat Work account
   'pagesMember/wuliuchaxun/wuliuchaxun': { title: '物流查询', keys: ['sn'] },

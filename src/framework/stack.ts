@@ -3,7 +3,16 @@ import { computed, shallowReactive, shallowRef, watch } from 'vue'
 import { readAddress, type Query } from './address'
 import { painted } from './frame'
 import { covers } from './cover'
-import { currentEntry, keepSpare, move, moveSilently, watchHistory, writeEntry, type Entry } from './history'
+import {
+  awaitTouch,
+  currentEntry,
+  keepSpare,
+  move,
+  moveSilently,
+  watchHistory,
+  writeEntry,
+  type Entry,
+} from './history'
 import { forget, forgetPages, type Kept, type Wish } from './memory'
 import { makePage, type Origin, type Page } from './pageRecord'
 import { fromOutside, type Destination } from './query'
@@ -154,7 +163,7 @@ const isTooSoon = () => performance.now() - replacedAt < 500
 
 /** The user taps the back arrow of a page. */
 export function leave() {
-  if (top.value && !stays(top.value)) back()
+  if (top.value && !stays(top.value) && !isTooSoon()) back()
 }
 
 // -- addresses
@@ -215,6 +224,7 @@ export function startStack(trustAddress: boolean) {
   const { route, query, barred } = addressed(reloaded, trustAddress)
   const isOnly = isTab(route) || barred || reloaded
   const depth = barred ? 0 : (reloaded?.place ?? 0)
+  if (!isOnly) awaitTouch()
   const first = isOnly ? pageAt(depth, route, query, { entry: reloaded }) : tabPage(homeRoute)
   restart(first)
   if (!isOnly) push(route, query)

@@ -1,7 +1,11 @@
 import { expect, test } from 'vitest'
-import { openApp, sees, tap, until } from '~test/app'
+import { nextTick } from 'vue'
+import { arrives, openApp, route, sees, tap, until } from '~test/app'
+import { askPayPassword } from '@/components/dialogs'
 import { ask } from './ask'
-import { readingTime } from './strayInput'
+import { painted } from './frame'
+import { openPage } from './navigation'
+import { readingTime, slideTime } from './strayInput'
 
 /** As iPhones send it: the second tap of two has a `detail` of 1, too. */
 function tapAt({ left, top, width, height }: DOMRect) {
@@ -63,4 +67,47 @@ test('where nothing opens, neighbouring keys can be typed as fast as one likes',
   await openApp('pagesMemberShop/paycode/payment', { as: 101, query: { mid: 25 } })
   for (const digit of '148') tapAt((await sees(new RegExp(`^${digit}$`))).getBoundingClientRect())
   await sees(/148/)
+})
+
+test('each tap on the back arrow counts, but the one too many opens nothing on the home tab', async () => {
+  await openApp('pages/index/index', { as: 101 })
+  const chain = [
+    'pagesMember/setting/setting',
+    'pagesMember/member/agreement',
+    'pagesMember/balance/index',
+  ] as const
+  for (const page of chain) openPage(page)
+  const place = (await sees('返回')).getBoundingClientRect()
+  await pause(readingTime)
+  for (let taps = 0; taps <= chain.length; taps++) {
+    tapAt(place)
+    await painted()
+    await nextTick() // the closed page is taken apart
+  }
+  await arrives('pages/index/index')
+  await pause(readingTime)
+  expect(route()).toBe('pages/index/index')
+})
+
+test('a pay password may begin with the key that lies where the keypad was asked for', async () => {
+  await openApp('pagesMember/setting/setting', { as: 101 })
+  void askPayPassword({ title: '余额支付' })
+  await sees('请输入支付密码')
+  await pause(readingTime)
+  const place = (await sees(/^0$/)).getBoundingClientRect()
+  await tap('关闭')
+
+  const opener = Object.assign(document.createElement('button'), {
+    onclick: () => void askPayPassword({ title: '余额支付' }),
+  })
+  opener.style.cssText = `position: fixed; inset: 0`
+  document.querySelector('.page:not(.covered)')!.append(opener)
+  await pause(readingTime)
+  tapAt(place)
+  await until(() => expect(document.querySelector('.popup-sheet')).not.toBeNull())
+  tapAt(place) // the second half of a double tap, while the keypad slides in
+  await pause(slideTime + 20)
+  await sees('已输入0位')
+  tapAt(place)
+  await sees('已输入1位')
 })

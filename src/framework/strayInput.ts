@@ -5,6 +5,8 @@ import { top } from './stack'
 
 /** Nobody reads and answers faster than that. */
 export const readingTime = 400
+/** A keypad has slid in after this long. Its keys (`data-key`) answer nothing, but before that none was aimed at. */
+export const slideTime = 300
 /** Who goes on tapping hasn't read it yet, but after this long he means it. */
 const longestRun = 1000
 /** How far apart a finger comes down the second time, in pixels. */
@@ -12,6 +14,9 @@ export const reach = 40
 
 const controls =
   'button, a, label, [role=button], [role=checkbox], [role=radio], [role=switch], [role=tab], .van-cell'
+
+/** Arrows and crosses that lead back: they answer nothing either, and many pages have one in the same place. */
+const waysBack = '[aria-label=返回], [aria-label=关闭]'
 
 let last = { x: NaN, y: NaN, at: -Infinity, control: undefined as Element | undefined }
 /** When something has opened or closed since the last tap that counted, and when a tap was dropped since. */
@@ -33,7 +38,12 @@ function guardTap(event: MouseEvent) {
   // A deleted row is gone with its button, and the next one has taken its place.
   const changed = last.control?.isConnected === false ? Math.max(opened, last.at) : opened
   const isTooSoon = now - Math.max(changed, dropped) < readingTime && now - changed < longestRun
-  const isStray = isTooSoon && Math.hypot(x - last.x, y - last.y) < reach && control !== last.control
+  const isStray =
+    isTooSoon &&
+    Math.hypot(x - last.x, y - last.y) < reach &&
+    control !== last.control &&
+    !control.matches(waysBack) &&
+    !(control.matches('[data-key]') && now - changed >= slideTime)
   if (!isStray) {
     opened = dropped = -Infinity
     last = { x, y, at: now, control }

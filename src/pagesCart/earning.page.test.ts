@@ -4,6 +4,8 @@ import { dayOf } from '~backend/tasks/dayRecords'
 import { arrives, gone, openApp, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
 import { calls, next } from '~test/phone'
 import { authorise } from '@/phone/accounts'
+import { startMeeting } from '@/phone/apps'
+import { writeClipboard } from '@/phone/device'
 import { playSound } from '@/phone/sound'
 import { watchVideo } from '@/phone/video'
 import { globalData } from '@/utils/globalData'
@@ -141,6 +143,15 @@ test('the feed watch is claimed at its end, also when its start was not register
   await sees('请明天再来观看')
   expect(server.user(101).balances.Join_balance).toBe(points + 2)
   expect(sent('ShopInfo/ExchangeCoin')).toHaveLength(1)
+})
+
+test('a meeting without a link starts the meeting app all the same, with its number copied', async () => {
+  const meeting = { MeetId: '123456789', Meetingid: '', Meetinglink: '' }
+  await openApp('pagesCart/cps/cps', { as: 101, before: (db) => void (db.meeting = meeting) })
+  next(startMeeting, undefined)
+  await tap(/^会$/)
+  await until(() => expect(calls(startMeeting)).toEqual([['123456789', '']]))
+  expect(calls(writeClipboard)).toEqual([['腾讯会议号码#：123456789']])
 })
 
 async function openAssistant() {

@@ -191,6 +191,23 @@ test('the last order of a cycle takes no deposit while every listing is too big 
   await sees('支付消费金')
 })
 
+test('before the start a zone without listings is reserved, not sold out', async () => {
+  await openApp('pagesCell/besell/besell', {
+    as: 101,
+    before(db) {
+      memberAt(8)(db)
+      for (const listing of db.listings) listing.taken = true
+    },
+  })
+  await sees('开始倒计时')
+  await tap('点击预约')
+  await tap(/^同意$/)
+  await tap('支付预约')
+  await arrives('pagesCell/besell/list')
+  await sees('开始倒计时')
+  expect(view()).not.toContain('带货结束')
+})
+
 test('before the start a reserved user sees the listings but orders nothing', async () => {
   await openApp('pagesCell/besell/list', {
     as: 101,
@@ -257,6 +274,14 @@ test.each([
     await sees(done)
   },
 )
+
+test('a seller reads what his sale has earned', async () => {
+  await openApp('pagesCell/orderlist/index', {
+    as: 101,
+    query: { bsid: TradeSide.sold, state: SoldTab.finished },
+  })
+  await sees('销售利润：20元')
+})
 
 test('a listing that an administrator has destroyed is not taken for one that was picked up', async () => {
   await openApp('pagesCell/orderlist/index', {

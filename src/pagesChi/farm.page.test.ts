@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
-import { arrives, gone, openApp, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
+import { arrives, gone, openApp, sees, sent, server, tap, tapTwice, type, until, view } from '~test/app'
 import { next } from '~test/phone'
 import { basketOf } from '~backend/farm/eggRecords'
+import { EggTab } from '@/api/farm'
 import { watchVideo } from '@/phone/video'
 import { openMiniProgram } from '@/phone/weixin'
 
@@ -40,6 +41,25 @@ test('a sale whose answer is lost is found in the orders, not sent again', async
   await tap('确定')
   await sees('订单取消成功')
   expect(basket()).toBe(120)
+})
+
+test('a farm state without its counts still opens the farm', async () => {
+  await openApp('pagesChi/index/index', {
+    as: 101,
+    before: () => server.answers('UserInfo/GetChiJiInfo', '{"Result":false,"DayLinNum":1,"JidanNum":365}'),
+  })
+  await sees('点击领取鸡蛋')
+})
+
+test('among the collected eggs a parcel shows its other count first', async () => {
+  const sent = { LogNo: 'DL1', Type: 4, Status: 1, CreateTime: '2026-05-01', Money: 40, FinallyMoney: 35 }
+  await openApp('pagesChi/orderlist/orderlist', {
+    as: 101,
+    query: { type: EggTab.collected },
+    before: () => server.answers('UserInfo/GetJidanOrderlistInfo', JSON.stringify({ marketList: [sent] })),
+  })
+  await sees('鸡蛋打包发货')
+  expect(view()).toContain('-35 -40')
 })
 
 test('a parcel is ordered once, also when its payment could not be opened', async () => {

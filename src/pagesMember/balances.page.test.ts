@@ -245,12 +245,13 @@ test('a store manager whose year has ended renews the level that is held', async
     before: (db) => (db.users.find(({ Id }) => Id === 123)!.AgentVipTime = '2020-01-01T00:00:00'),
   })
   await tap('提升店长权限')
-  await sees('收益未达到服务费的10倍，本年免费')
+  await sees('会员时间过期，请提升店长权限')
+  await tap('立即购买')
+  await sees('确认支付 ￥299')
   for (const line of server.db.orders.flatMap(({ lines }) => lines))
     if (line.AgentId1 === 123) line.Commission1 = 400
   await restartApp('pagesCommission/joinvip/index')
   await tap('提升店长权限')
-  await sees('会员时间过期，请续费或提升店长权限')
   await tap('立即购买')
   await sees('确认支付 ￥38')
 })

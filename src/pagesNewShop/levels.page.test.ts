@@ -64,10 +64,10 @@ describe('the upgrade page', () => {
 
   test('the held level can be bought again only when its year is over', async () => {
     await openLevels()
-    const renew = () => server.call(ordering, { LevelId: 1 }, 123).Result
-    expect(renew()).toBe(false)
+    const renew = () => server.call(ordering, { LevelId: 1 }, 123)
+    expect(renew()).toMatchObject({ Result: false })
     server.user(123).AgentVipTime = '2020-01-01T00:00:00'
-    expect(renew()).toBe(true)
+    expect(renew()).toHaveProperty('Temp_Data_One')
   })
 })
 

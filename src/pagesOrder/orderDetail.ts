@@ -6,7 +6,7 @@ import { latest, onShow, useEvent, useQuery } from '@/framework/page'
 import { add } from '@/rules/money'
 import { priceText } from '@/rules/offerTexts'
 import { goodsUnitOf, isKind, unitOf } from '@/rules/order'
-import { postUrl, problemText, type Reply } from '@/utils/httpClient'
+import { answerOf, postUrl, problemText, type Reply } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 
 /**
@@ -34,7 +34,8 @@ export function useOrderDetail<R extends Reply, Order>(
     const newest = await read()
     if (!newest) return
     const { reply } = newest
-    if (reply?.Result && orderIn(reply)) detail.value = reply
+    const answer = answerOf(reply)
+    if (answer && orderIn(answer)) detail.value = answer
     else if (!detail.value) problem.value = problemText(reply, '没有找到该订单')
   }
 
@@ -56,7 +57,7 @@ export const useBuyerOrder = () =>
 /** The goods' page, or the pay page of the store where the order was paid. A dish has no page. */
 export function openLine(
   { OrderSn, MerchId }: { OrderSn: string; MerchId?: number },
-  { GoodsId }: OrderLine,
+  { GoodsId }: Pick<OrderLine, 'GoodsId'>,
 ) {
   if (isKind({ OrderSn }, 'FK')) openPage('pagesMemberShop/paycode/payment', { mid: MerchId })
   else if (GoodsId && !isKind({ OrderSn }, 'ME')) openPage('pagesOrder/goods/goods', { id: GoodsId })
@@ -72,7 +73,7 @@ export function editAddress({ Address, Area, City, Mobile, Province, RealName, O
 
 export type DetailRow = readonly [name: string, value: string]
 
-/** Subtotal, freight, deductions and the amount paid; then what of that the wallet paid, and what was paid back. */
+/** Subtotal, freight, deductions and the amount paid; then what of that the wallet paid. */
 export function amountRows(order: OrderDetail): DetailRow[] {
   const unit = unitOf(order)
   const sum = (price: number) => priceText({ price, unit })
@@ -88,9 +89,6 @@ export function amountRows(order: OrderDetail): DetailRow[] {
       ['基金抵扣', order.JoinPrice],
     ]),
     ['实付费用', sum(add(order.Price, order.FrozenPrice))],
-    ...minus([
-      ['余额抵扣', order.DeductCredit2],
-      ['已退款', order.RefundPrice ?? 0],
-    ]),
+    ...minus([['余额抵扣', order.DeductCredit2]]),
   ]
 }

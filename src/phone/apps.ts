@@ -1,6 +1,6 @@
 // Other apps of the phone.
 import { report } from './start'
-import { askForTap, askSheet, instantService, notHereText, service, type Failure } from './standIn'
+import { askForTap, askSheet, instantService, service, type Failure } from './standIn'
 
 const unsafe = /^(javascript|data|blob|file|vbscript):/i
 
@@ -75,7 +75,9 @@ export const isInstalled = service(
   false,
 )
 
-/** Inside WeChat Work `id` counts, else `link` starts the meeting app. A browser only has the link. */
+const meetingApp = 'wemeet://'
+
+/** Inside WeChat Work `id` counts, else `link` starts the meeting app; without one it just opens, for a copied number. */
 export const startMeeting = service(
   'startMeeting',
   __LOCAL__
@@ -91,7 +93,7 @@ export const startMeeting = service(
             ['进不去', '会议暂时无法加入'],
           ],
         })
-    : async (_id: string, link: string) => (link ? openLink(link) : notHereText('会议')),
+    : (_id: string, link: string) => openLink(link || meetingApp),
   '',
   { leaves: true },
 )

@@ -1,5 +1,5 @@
 // The bill of a purchase. What cart and checkout show and what the order carries both come from here.
-import { BuyMode } from '@/api/goods'
+import { BuyMode, type Flag } from '@/api/goods'
 import type { FreightRule } from './freight'
 import { add, percentOf, round2, subtract, times } from './money'
 import {
@@ -79,11 +79,11 @@ const readLine = (line: PurchaseLine): PurchaseLine => ({
   FrozenFree: Number(line.FrozenFree),
 })
 
-function billLine(line: PurchaseLine, agent: number, terms: Terms): LineBill {
+function billLine(line: PurchaseLine, agent: number, terms: Terms, IsAliGoods?: Flag): LineBill {
   const { NewProductPrice: ProductPrice, NewCostPrice: CostPrice, NewMarketPrice, Total: count } = line
   const { ism, buyer, rules, Province } = terms
   const { subsidises } = modeTerms[ism]
-  const goods = { ...line, ProductPrice, CostPrice, MarketPrice: NewMarketPrice }
+  const goods = { ...line, IsAliGoods, ProductPrice, CostPrice, MarketPrice: NewMarketPrice }
   const charge = chargeOf(goods, buyer, ism, count)
   const { each, memberPrice, discount, isTripled, full, saved } = charge
   const isAdded = line.IsJinPin && !isTripled && ism !== BuyMode.vouchers
@@ -126,13 +126,16 @@ function sumsOf(parts: Sums[]): Sums {
 }
 
 /** Shops without a chosen line are left out. */
-export function billOf({ shopList, shareid }: Pick<Purchase, 'shopList' | 'shareid'>, terms: Terms): Bill {
+export function billOf(
+  { shopList, shareid, IsAliGoods }: Pick<Purchase, 'shopList' | 'shareid' | 'IsAliGoods'>,
+  terms: Terms,
+): Bill {
   let inviter = terms.buyer.AgentThreeLevel?.AgentId1 ?? 0
   function bill(sent: PurchaseLine): LineBill {
     const line = readLine(sent)
     // From the first line on that pays no agent, the rest of the order pays none either.
     if (!paysAgent(line)) inviter = 0
-    return billLine(line, shareid || inviter, terms)
+    return billLine(line, shareid || inviter, terms, IsAliGoods)
   }
 
   const shops = shopList

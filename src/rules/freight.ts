@@ -46,11 +46,3 @@ export function freightOf(
   if (!further) return times(factor, first)
   return Math.floor(times(factor, add(first, times(further, Number(area.addMoney)))))
 }
-
-/** "满2件包邮": what frees the goods of its freight. A fixed price is always due. */
-export function freeFrom({ Type, IsSendFree, EnoughFree, EnoughOrder, Ednum }: FreightRule): string[] {
-  if (Type) return []
-  if (IsSendFree) return ['包邮']
-  const money = EnoughFree && EnoughOrder > 0 ? [`满${EnoughOrder}元包邮`] : []
-  return Ednum > 0 ? [...money, `满${Ednum}件包邮`] : money
-}

@@ -33,11 +33,12 @@ test.each<[keyof typeof viewers, Partial<ShopGoodsInfo>, BuyMode, string]>([
   ['visitor', { GetM: 1, GiveMiaoSha: 6.9 }, 0, '100元 送6.9礼券'],
   ['manager', { GetM: 1 }, 0, '80元 送8补贴 省20元'],
   ['visitor', { IsJinPin: 1 }, 0, '130元'],
-  ['manager', { IsJinPin: 1 }, 0, '110元 省20元'],
+  ['manager', { IsJinPin: 1, GetM: 0 }, 0, '110元 省20元'],
   ['manager', { IsJoin: 1 }, 0, '100元 送10000积分'],
   ['leader', { IsJoin: 1 }, 0, '100元 送1000积分'],
   ['manager', { IsAliGoods: 1 }, 2, '1000积分礼券'],
   ['visitor', {}, 1, '300积分礼券'],
+  ['manager', { IsJoinFl: 1, GetM: 0 }, 0, '80元 限柚商代理采购 送240积分 省20元'],
 ])('%s, %j in mode %i: %s', (who, special, ism, text) => {
   const { price, unit, tags, sold } = offerCard({ ...goods, ...special }, viewers[who], ism)
   expect([`${price}${unit}`, ...tags].join(' ')).toBe(text)
@@ -58,7 +59,7 @@ test('what some lists say in their own way', () => {
   expect(labels).toEqual([
     ['优惠价', '加盟价', '优惠价'],
     ['优惠价', '加盟价', '优惠价'],
-    ['会员价', '加盟价', '优惠价'],
+    ['会员价', '加盟价', '会员价'],
     ['优惠价', '老板价', '优惠价'],
   ])
 })

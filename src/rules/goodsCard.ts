@@ -33,7 +33,7 @@ export function offerCard(
     Title: goods.Title,
     price: amountText(offer.price),
     unit: offer.unit,
-    tags: reserved ? [reserved] : [...giftLabels(offer), ...savingLabels(offer)],
+    tags: [...(reserved ? [reserved] : []), ...giftLabels(offer), ...savingLabels(offer)],
     sold: stockText(goods),
     mark: cornerMark(goods),
   }

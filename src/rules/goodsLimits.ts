@@ -22,10 +22,9 @@ export const goodsLimits = {
     isAbove(MinBuy, UserMaxBuy),
     '单次最少购不能大于会员总限购',
   ],
-  /** Both as "09:01" or "2026-05-01 08:03"; `what` names the period. */
-  period: (start: string | null, end: string | null, what = ''): Check => [
+  /** Both as "2026-05-01 08:03". */
+  period: (start: string | null, end: string | null): Check => [
     !!start && !!end && end <= start,
-    `${what}结束时间必须晚于开始时间`,
+    '结束时间必须晚于开始时间',
   ],
-  percent: (rate: Typed, what: string): Check => [Number(rate) > 100, `${what}不能超过100%`],
 }

@@ -1,5 +1,5 @@
 // The record of a goods that travels in a chat message of the kind "shoplink".
-import type { ShopGoods, ShopGoodsInfo } from '@/api/goods'
+import type { ShopGoodsInfo } from '@/api/goods'
 import { offerOf, type Buyer } from './offer'
 
 const copied = [
@@ -14,12 +14,9 @@ const copied = [
   'IsSendFree',
   'IsVip',
   'IsJoin',
-  'IsJoinFl',
-  'BuyLevels',
 ] as const
 
-/** Only a goods page knows the `BuyLevels`. */
-type Copied = Partial<Pick<ShopGoodsInfo & Pick<ShopGoods, 'BuyLevels'>, (typeof copied)[number]>>
+type Copied = Partial<Pick<ShopGoodsInfo, (typeof copied)[number]>>
 
 export type LinkedGoods = { Id: number; Title: string; Thumb: string } & Copied
 

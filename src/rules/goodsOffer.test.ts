@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest'
 import type { GoodsDetail } from '@/api/goods'
-import { freeFrom, type FreightRule } from './freight'
-import { lowestOffer } from './goodsOffer'
+import { freeFrom, lowestOffer } from './goodsOffer'
 import { nobody } from './nobody'
-import { offerOf, type Buyer } from './offer'
+import { formerPrice, offerOf, type Buyer } from './offer'
 import { giftLabels, priceText, savingLabels } from './offerTexts'
 
 const rates = { Id: 1, Commission1: 50, Commission2: 20, Commission3: 10 }
@@ -59,32 +58,26 @@ test.each([
 })
 
 test.each([
-  ['a manager outside the scheme', manager, { IsJoinFl: 1 }, '￥168', []],
-  [
-    'a member of the scheme',
-    { ...manager, IsJoin: true },
-    { IsJoinFl: 1 },
-    '￥133.5',
-    ['省34.5元', '送400.5积分'],
-  ],
-  ['a manager of another level', manager, { BuyLevels: '[{"id":"2","levelName":"中级店长"}]' }, '￥168', []],
-  [
-    'a manager of that level',
-    manager,
-    { BuyLevels: '[{"id":"1","levelName":"初级店长"}]' },
-    '￥133.5',
-    ['省34.5元'],
-  ],
-])('only who may buy a goods is promised anything: %s', (_, viewer, terms, price, tags) => {
-  const offer = offerOf({ Id: 7, ProductPrice: 168, CostPrice: 99, ...terms }, viewer)
-  expect([priceText(offer), [...savingLabels(offer), ...giftLabels(offer)]]).toEqual([price, tags])
-  expect(offer.gifts.videoPoints).toBe(tags.length ? undefined : 0)
+  ['its whole record says so', { paysBuyer: false, IsAliGoods: 1 }, 0],
+  ['a card denies it', { GetM: 0 }, 0],
+  ['a card says nothing', {}, 13.8],
+  ['a card denies it to wholesale goods', { GetM: 0, IsAliGoods: 1 }, 33.6],
+  ['it is a package', { IsJoin: 1 }, 0],
+])('the subsidy of a goods where %s', (_, terms, subsidy) => {
+  expect(offerOf({ Id: 7, ProductPrice: 168, CostPrice: 99, ...terms }, manager).gifts.subsidy).toBe(subsidy)
+})
+
+test.each([
+  ['the market price', { MarketPrice: 199 }, 199],
+  ['what others pay, above a lower market price', { MarketPrice: 120 }, 168],
+  ['never what boutique goods add to their price', { MarketPrice: 200, IsJinPin: 1 }, 368],
+])('struck through: %s', (_, terms, former) => {
+  const priced = { Id: 7, ProductPrice: 168, CostPrice: 99, ...terms }
+  expect(formerPrice(priced, offerOf(priced, manager))).toBe(former)
 })
 
 test('free freight is promised only where it can come', () => {
-  const rule = { EnoughFree: true, EnoughOrder: 150, Ednum: 2 } as FreightRule
-  expect([freeFrom({ ...rule, Type: false }), freeFrom({ ...rule, Type: true })]).toEqual([
-    ['满150元包邮', '满2件包邮'],
-    [],
-  ])
+  const told = (Type: boolean) =>
+    freeFrom({ goods: {}, child: { Edmoney: 150, Ednum: 2 }, freight: { Type } } as GoodsDetail)
+  expect([told(false), told(true)]).toEqual([['本商品满150元包邮', '或', '单品满2件包邮'], []])
 })

@@ -21,8 +21,8 @@ type Page = Pick<GoodsDetail, 'goods'> & { child?: Pick<GoodsDetail['child'], 'N
 export function onPage({ goods, child }: Page, option?: Priced): Offered {
   const { NocomMission } = child ?? { NocomMission: 1 }
   const { ProductPrice, CostPrice, MarketPrice } = option ?? goods
-  const GetM = isSubsidised(goods) && paysAgent({ ...goods, NocomMission })
-  return { ...goods, ProductPrice, CostPrice, MarketPrice, GetM }
+  const paysBuyer = isSubsidised(goods) && paysAgent({ ...goods, NocomMission })
+  return { ...goods, ProductPrice, CostPrice, MarketPrice, paysBuyer }
 }
 
 interface Choice {
@@ -88,3 +88,21 @@ export const ruleOnPage = ({ goods, child }: Pick<GoodsDetail, 'goods' | 'child'
   Ednum: child.Ednum,
   Areas: child.Areas ?? '',
 })
+
+/** "单品满2件包邮": what frees the goods of its freight. A fixed price is always due. */
+export function freeFrom({
+  goods,
+  child,
+  freight,
+}: Pick<GoodsDetail, 'goods' | 'child' | 'freight'>): string[] {
+  const { IsSendFree, EnoughFree, EnoughOrder } = goods
+  const { Edmoney, Ednum } = child
+  const cards: [holds: unknown, text: string][] = [
+    [IsSendFree, '单品包邮'],
+    [EnoughFree && EnoughOrder > 0, `全场满${EnoughOrder}元包邮`],
+    [Edmoney, `本商品满${Edmoney}元包邮`],
+    [Edmoney && Ednum, '或'],
+    [Ednum, `单品满${Ednum}件包邮`],
+  ]
+  return freight.Type ? [] : cards.flatMap(([holds, text]) => (holds ? text : []))
+}

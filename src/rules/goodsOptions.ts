@@ -1,6 +1,7 @@
 // Editing the specs of a goods: kinds, their values, and the matrix of options that the values make.
 import type { GoodsOption, ShopGoodsSpec, SpecItem } from '@/api/goods'
 import type { OptionCell, OptionFields, OptionMatrix, SpecValue, Typed } from '@/api/goodsSpecs'
+import { unlimitedStock } from '@/api/storeGoods'
 import { readList, readRecord } from './json'
 import { add } from './money'
 import { lacksStock } from './typedAmount'
@@ -187,7 +188,7 @@ export function lowestPrices(matrix: OptionMatrix, IsJinPin = false): Prices | u
   if (firstUnpriced(matrix)) return undefined
   const prices = matrix.flat().map(({ ProductPrice = 0, CostPrice = 0, MarketPrice = 0, Stock }) => ({
     prices: { ProductPrice, CostPrice, MarketPrice },
-    isSoldOut: !Number(Stock),
+    isSoldOut: Number(Stock ?? unlimitedStock) === 0,
     paid: add(Number(ProductPrice), IsJinPin ? Number(MarketPrice) : 0),
   }))
   const [first] = prices.sort((a, b) => Number(a.isSoldOut) - Number(b.isSoldOut) || a.paid - b.paid)

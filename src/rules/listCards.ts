@@ -33,6 +33,12 @@ export const searchCard = (
   sold: `已售${soldText(goods.Sales || 0)}`,
 })
 
+/** In search results and below an empty cart: with the stock. */
+export const stockedCard = (...asked: Parameters<typeof searchCard>): GoodsCardTexts => ({
+  ...searchCard(...asked),
+  sold: stockText(asked[0]),
+})
+
 /** In the lists of recommended goods. */
 export function recommendedCard(goods: ShopGoodsInfo, viewer: Buyer & { JoinLevel: number }): GoodsCardTexts {
   const { IsHot, IsNew, IsVip } = goods

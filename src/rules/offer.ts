@@ -4,7 +4,6 @@ import type { PurchaseLine } from '@/api/checkout'
 import { joiningPoints, MerchantShopGoods } from '@/api/levels'
 import { freightOf, type FreightRule } from './freight'
 import { add, percentOf, round2, subtract, times } from './money'
-import { reservedFor } from './saleTerms'
 
 // -- who looks
 
@@ -57,13 +56,13 @@ export interface Priced {
 export interface Offered extends Priced {
   Id: number
   Type?: number
-  /** Both say who may buy it. */
   IsJoinFl?: Flag
-  BuyLevels?: string
   GiveMiaoSha?: number
   GiveFrozen?: number
-  /** Its buyer earns a subsidy. */
-  GetM?: Flag
+  /** What the card of a list says: its buyer earns a subsidy. */
+  GetM?: Flag | null
+  /** The same from the whole record. */
+  paysBuyer?: boolean
 }
 
 type Scheme = Pick<PurchaseLine, 'Type' | 'IsJoin' | 'IsJoinZero' | 'IsNineStatrs'>
@@ -73,6 +72,10 @@ const onTheFarm: number[] = [GoodsKind.raru, GoodsKind.livestock]
 /** Somebody earns a subsidy from it: the sharer, else the buyer's agent if it `paysAgent`. */
 export const isSubsidised = ({ Type, IsJoin, IsJoinZero, IsNineStatrs }: Scheme): boolean =>
   !onTheFarm.includes(Type) && !IsJoin && !IsNineStatrs && !IsJoinZero
+
+/** A card denies the subsidy only by a 0, and never that of wholesale goods. */
+const hasSubsidy = ({ paysBuyer, IsJoin, IsAliGoods, GetM }: Offered): boolean =>
+  paysBuyer ?? (!IsJoin && !!(IsAliGoods || (GetM ?? true)))
 
 export const paysAgent = (
   line: Pick<PurchaseLine, 'IsNineStatrs' | 'IsRecommend' | 'NocomMission'>,
@@ -186,8 +189,6 @@ export interface Gifts {
   subsidy: number
 }
 
-const noGifts: Gifts = { vouchers: 0, funds: 0, points: 0, videoPoints: 0, subsidy: 0 }
-
 /** Green points for a package of the 柚商 scheme: joining with it brings more than buying another. */
 const packagePoints = ({ Id, ProductPrice }: Offered, { IsJoin }: Buyer) =>
   IsJoin && Id !== MerchantShopGoods.android ? round2(times(10, ProductPrice)) : joiningPoints
@@ -221,14 +222,14 @@ export interface Offer extends Charge {
   gifts: Gifts
 }
 
-const noLevel: Levelled = { IsShop: false, MemberLevel: 0 }
+/** What is struck through beside the price: the merchant's market price, else what others pay; 0 where neither is higher. */
+export const formerPrice = ({ MarketPrice = 0, IsJinPin }: Priced, { unit, price, full }: Offer): number =>
+  [unit === '元' && !IsJinPin ? MarketPrice : 0, full].find((former) => former > price) ?? 0
 
-/** Who may not buy the goods is shown its plain price, and promised nothing. */
 export function offerOf(goods: Offered, viewer: Buyer, purchase: BuyingTerms = {}): Offer {
   const { ism = BuyMode.ordinary, count = 1, shareid = 0, parcel } = purchase
   const { unit, subsidises } = modeTerms[ism]
-  const isReserved = !!reservedFor(goods, viewer)
-  const charge = chargeOf(goods, isReserved ? noLevel : viewer, ism, count)
+  const charge = chargeOf(goods, viewer, ism, count)
   const { price } = charge
   const freight = parcel && freightFor(goods, count, charge, parcel)
   const due = add(ism === BuyMode.vouchers ? 0 : price, freight ?? 0)
@@ -242,14 +243,12 @@ export function offerOf(goods: Offered, viewer: Buyer, purchase: BuyingTerms = {
     freight,
     freightUnit: ism === BuyMode.vouchers ? '元' : unit,
     due,
-    gifts: isReserved
-      ? noGifts
-      : {
-          vouchers: paidInMoney ? round2(vouchers) : 0,
-          funds: paidInMoney ? round2(times(goods.GiveFrozen ?? 0, count)) : 0,
-          points: paidInMoney ? pointsOf(goods, viewer, price, count) : 0,
-          videoPoints: freight === undefined ? undefined : due,
-          subsidy: subsidises && goods.GetM && isEarner ? goodsSubsidy(goods, viewer, count) : 0,
-        },
+    gifts: {
+      vouchers: paidInMoney ? round2(vouchers) : 0,
+      funds: paidInMoney ? round2(times(goods.GiveFrozen ?? 0, count)) : 0,
+      points: paidInMoney ? pointsOf(goods, viewer, price, count) : 0,
+      videoPoints: freight === undefined ? undefined : due,
+      subsidy: subsidises && isEarner && hasSubsidy(goods) ? goodsSubsidy(goods, viewer, count) : 0,
+    },
   }
 }

@@ -60,9 +60,9 @@ test.each<[string, Partial<OrderHead>, string[]]>([
   ['in refund', { ...refundable, RefundState: 1 }, ['查看进度']],
   ['paid back', { ...refundable, RefundState: 2 }, []],
   [
-    'partly paid back',
-    { Status: 3, Islinqu: true, RefundState: 2, RefundPrice: 1, ImUid: '' },
-    ['再次购买', '再次购买', '查看物流', '申请退款'],
+    'paid back after its receipt',
+    { Status: 3, Islinqu: true, RefundState: 2, ImUid: '' },
+    ['再次购买', '再次购买'],
   ],
   ['of a package', { ...refundable, IsJoin: true }, []],
   ['of flash-sale points', { ...refundable, PayType: 8 }, []],

@@ -30,7 +30,8 @@ export const isKind = ({ OrderSn }: Head<'OrderSn'>, ...kinds: Kind[]) =>
 type Head<Field extends keyof OrderHead> = Pick<OrderHead, Field>
 
 /** Placed with a partner service (top-ups, cinema tickets ...), not with a shop. */
-export const isPartnerOrder = ({ OType }: Head<'OType'>) => OType >= OrderOrigin.phoneTopUp
+export const isPartnerOrder = ({ OType = OrderOrigin.shop }: Partial<Head<'OType'>>) =>
+  OType >= OrderOrigin.phoneTopUp
 
 export const isNotShippedYet = ({ Status }: Head<'Status'>) =>
   Status === OrderStatus.due || Status === OrderStatus.paid
@@ -123,7 +124,10 @@ export const goodsUnitOf = (order: Pick<OrderHead, 'PayType' | 'ism'>): Offer['u
 /** What one piece cost. */
 export function piecePrice(
   order: Pick<OrderHead, 'PayType' | 'ism'>,
-  { ProductPrice, MemberPrice }: Pick<OrderLine, 'ProductPrice' | 'MemberPrice'>,
+  {
+    ProductPrice,
+    MemberPrice = 0,
+  }: Pick<OrderLine, 'ProductPrice'> & Partial<Pick<OrderLine, 'MemberPrice'>>,
 ): { amount: number; unit: Offer['unit'] } {
   const unit = goodsUnitOf(order)
   if (unit === '元') return { amount: ProductPrice, unit }

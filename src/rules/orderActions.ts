@@ -9,29 +9,30 @@ import {
   type OrderUnit,
 } from '@/api/orders'
 import { isDineIn, isKind, isPartnerOrder, waitsAtStore, type OrderViewer } from './order'
-import { isPartlyRefunded, isReceived, isRefundOpen } from './refund'
+import { isReceived, isRefundOpen, type Bought } from './refund'
 
 /** Returns the button's text, or false while it is hidden. */
-export type ButtonRule = (order: OrderHead, lines: OrderLine[], isAdmin: boolean) => string | false
+export type ButtonRule<Head = OrderHead, Line = OrderLine> = (
+  order: Head,
+  lines: Line[],
+  isAdmin: boolean,
+) => string | false
 
-const isGoods = (order: OrderHead) => !isPartnerOrder(order)
+const isGoods = (order: Partial<OrderHead>) => !isPartnerOrder(order)
 
 /** A level or a meal can't be sent back. */
-const isReturnable = (order: OrderHead) => isReceived(order) && isGoods(order) && !isKind(order, 'HY', 'ME')
+const isReturnable = (order: Bought) => isReceived(order) && isGoods(order) && !isKind(order, 'HY', 'ME')
 
 /** The conditions for a refund button that the buyer's list and detail share. */
-export const mayAskRefund = (order: OrderHead, [first]: Pick<OrderLine, 'IsSeven'>[]) =>
+export const mayAskRefund = (order: Bought, [first]: Pick<OrderLine, 'IsSeven'>[]) =>
   (order.Status === OrderStatus.paid || order.Status === OrderStatus.shipped || isReturnable(order)) &&
-  (order.RefundState <= RefundState.requested || isPartlyRefunded(order)) &&
+  order.RefundState <= RefundState.requested &&
   (!order.IsNineStatrs || !!first?.IsSeven) &&
   !order.IsJoin &&
   order.PayType !== PayType.sellingPoints &&
   order.PayType !== PayType.vouchers
 
-/** Also after a part of the money came back: the goods were on their way all the same. */
-const isTracked = (order: OrderHead) => !order.RefundState || isPartlyRefunded(order)
-
-export const refundText = (order: OrderHead) =>
+export const refundText = (order: Bought) =>
   order.RefundState === RefundState.requested ? '查看进度' : '申请退款'
 
 /** Buttons under an order, in display order. */
@@ -48,7 +49,7 @@ const buttons = {
     cancel: (order) => order.Status === OrderStatus.due && isGoods(order) && '取消订单',
     track: (order) =>
       order.Status > OrderStatus.paid &&
-      isTracked(order) &&
+      !order.RefundState &&
       isGoods(order) &&
       !isKind(order, 'FK', 'HY') &&
       '查看物流',
@@ -77,7 +78,7 @@ const buttons = {
     cancel: (order) => order.Status === OrderStatus.due && isGoods(order) && '取消订单',
     track: (order) =>
       (order.Status === OrderStatus.shipped || order.Status === OrderStatus.received) &&
-      isTracked(order) &&
+      !order.RefundState &&
       isGoods(order) &&
       !isKind(order, 'HY', 'FK') &&
       '查看物流',
@@ -125,16 +126,15 @@ export interface Action<Name> {
 }
 
 /** The entries of a table that are offered now. */
-export const offered = <Name extends string>(
-  table: Record<Name, ButtonRule>,
-  { InfoMain, ChildInfo }: OrderUnit,
+export const offered = <Name extends string, Head, Line>(
+  table: Record<Name, ButtonRule<Head, Line>>,
+  order: Head,
+  lines: Line[],
   isAdmin = false,
 ): Action<Name>[] =>
-  (Object.entries(table) as [Name, ButtonRule][]).flatMap(([does, offer]): Action<Name>[] => {
-    const text = offer(InfoMain, ChildInfo, isAdmin)
-    if (!text) return []
-    if (does !== 'buyAgain') return [{ does, text }]
-    return ChildInfo.filter(({ GoodsId }) => GoodsId).map((line) => ({ does, text, line }))
+  (Object.entries(table) as [Name, ButtonRule<Head, Line>][]).flatMap(([does, offer]) => {
+    const text = offer(order, lines, isAdmin)
+    return text ? [{ does, text }] : []
   })
 
 /** As an order stands once its points are taken: for where nobody can take them. */
@@ -144,15 +144,24 @@ export function withoutClaim({ InfoMain, ...order }: OrderUnit): OrderUnit {
 }
 
 /** The buttons under an order. */
-export const actions = <V extends OrderViewer>(order: OrderUnit, viewer: V, isAdmin = false) =>
-  offered(buttons[viewer] as Record<ActionOf<V>, ButtonRule>, order, isAdmin)
+export const actions = <V extends OrderViewer>(
+  { InfoMain, ChildInfo }: OrderUnit,
+  viewer: V,
+  isAdmin = false,
+): Action<ActionOf<V>>[] =>
+  offered(buttons[viewer] as Record<ActionOf<V>, ButtonRule>, InfoMain, ChildInfo, isAdmin).flatMap(
+    (action) =>
+      action.does === 'buyAgain'
+        ? ChildInfo.filter(({ GoodsId }) => GoodsId).map((line) => ({ ...action, line }))
+        : [action],
+  )
 
 /** The icons beside its state. */
-export const headActions = <V extends OrderViewer>(order: OrderUnit, viewer: V) =>
-  offered(icons[viewer] as Record<ActionOf<V>, ButtonRule>, order)
+export const headActions = <V extends OrderViewer>({ InfoMain, ChildInfo }: OrderUnit, viewer: V) =>
+  offered(icons[viewer] as Record<ActionOf<V>, ButtonRule>, InfoMain, ChildInfo)
 
 /** Highlighted buttons: the order's next step, and notes that have been filled in. */
-export const standsOut = (does: string, order: OrderHead): boolean =>
+export const standsOut = (does: string, order: Partial<OrderHead> = {}): boolean =>
   ['pay', 'receive', 'claim', 'verify', 'dispute'].includes(does) ||
   (does === 'ship' && !isRefundOpen(order)) ||
   (does === 'remark' && !!(order.Remark || order.RemarkSaler)) ||

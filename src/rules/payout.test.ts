@@ -20,7 +20,8 @@ const wallet: Case[] = [
   ['-100', 350, alipay, { note: '请输入提现金额' }],
   ['1e2', 350, alipay, { note: '请输入提现金额' }],
   ['100.555', 350, alipay, { note: '提现金额最多两位小数' }],
-  [all, 350.5, alipay, { amount: 350 }],
+  [all, 350.5, alipay, { amount: 300 }],
+  [all, 99.5, alipay, { amount: 50 }],
   [all, 49.99, alipay, { amount: 0, note: '余额不足' }],
   [all, 9000, bank, { amount: 2000, note: '银行卡每次限提2000元' }],
 ]

@@ -73,7 +73,10 @@ export const walletAmounts: AmountRules = {
     return value <= purse.available ? capped(value, purse) : { note: '余额不足' }
   },
   all(purse) {
-    const amount = Math.floor(withdrawable(purse))
+    const available = withdrawable(purse)
+    // Whole hundreds; from less than one, as many least amounts as it holds.
+    const step = available < 100 ? purse.terms.Withdraw || 1 : 100
+    const amount = round2(Math.floor(available / step) * step)
     return amount > 0 ? capped(amount, purse) : { amount: 0, note: '余额不足' }
   },
 }

@@ -22,6 +22,7 @@ export interface Purchase {
   UserId: number
   /** Who is credited with the order's subsidy; 0 for nobody. */
   shareid: number
+  /** From the wholesale marketplace; the cart doesn't know it of its lines. */
   IsAliGoods?: Flag
   /** Shops without a chosen line have an empty `cartList`. */
   shopList: PurchaseShop[]
@@ -117,12 +118,15 @@ export function optionJson({ goods, specs }: Pick<GoodsDetail, 'goods' | 'specs'
   return JSON.stringify(specs.length ? { content1, content2, title1, title2 } : { content1, title1 })
 }
 
-/** One goods, bought from its page. */
-export function goodsPurchase(detail: GoodsDetail, option: Option, Total: number, UserId: number): Purchase {
+export function purchaseLine(
+  detail: Pick<GoodsDetail, 'goods' | 'child' | 'specs'>,
+  option: Option,
+  Total: number,
+): PurchaseLine {
   const { goods, child } = detail
   const { Id, GoodsType, MerchId, Title, Thumb, Type, FrozenFree, ism } = goods
   const { IsJinPin, IsJoin, IsJoinZero, IsNineStatrs, IsRecommend } = goods
-  const line = {
+  return {
     GoodsId: Id,
     GoodsType,
     MerchId,
@@ -137,7 +141,6 @@ export function goodsPurchase(detail: GoodsDetail, option: Option, Total: number
     IsJoinZero,
     IsNineStatrs,
     IsRecommend,
-    IsAliGoods: goods.IsAliGoods,
     NocomMission: child.NocomMission,
     OptionId: option.paramsId,
     OptionJson: optionJson(detail, option),
@@ -145,6 +148,14 @@ export function goodsPurchase(detail: GoodsDetail, option: Option, Total: number
     NewCostPrice: option.CostPrice,
     NewMarketPrice: option.MarketPrice,
     NewWeight: option.weight,
+  }
+}
+
+/** One goods, bought from its page. */
+export function goodsPurchase(detail: GoodsDetail, option: Option, Total: number, UserId: number): Purchase {
+  const { goods } = detail
+  const line = {
+    ...purchaseLine(detail, option, Total),
     AllTotal: option.Stock,
     Maxbuy: goods.MaxBuy,
     Minbuy: goods.MinBuy,
@@ -152,7 +163,7 @@ export function goodsPurchase(detail: GoodsDetail, option: Option, Total: number
     PingUserId: 0,
     PingOrderSn: '',
   }
-  const { ShopLogo, ShopName, MerchType } = goods
+  const { MerchId, ShopLogo, ShopName, MerchType } = goods
   return {
     ...lists([line]),
     UserId,

@@ -14,10 +14,5 @@ test.each<[string, Partial<OrderHead>, boolean, string]>([
   expect(returnRefusal({ ...order, ...fields }, [{ IsSeven }])).toBe(refusal),
 )
 
-test.each<[string, Partial<OrderHead>, Partial<OrderHead>]>([
-  ['nothing', { DeductCredit2: 20 }, { Status: 3, Price: 125, DeductCredit2: 20 }],
-  ['a part', { DeductCredit2: 20, RefundPrice: 59.9 }, { Price: 65.1, DeductCredit2: 20 }],
-  ['most', { DeductCredit2: 20, RefundPrice: 119 }, { Price: 6, DeductCredit2: 6 }],
-])('after %s came back, the rest can be asked for', (_name, fields, asked) =>
-  expect(refundRequest({ ...order, ...fields })).toMatchObject(asked),
-)
+test('an order that waits for its review is asked back as a received one', () =>
+  expect(refundRequest(order)).toMatchObject({ Status: 3, Price: 125, OrderType: 1, RefundType: 1 }))

@@ -1,17 +1,27 @@
-// Who may buy a goods, and when.
+// Who may buy a goods, and when, for the viewer to know: the server decides, and refuses the order.
 import type { Flag, ShopGoods } from '@/api/goods'
 import type { BuyLevel } from '@/api/goodsEditing'
 import { dateTime } from './dates'
 import { readList } from './json'
+import type { Levelled } from './offer'
 
-/** "限中级店长购买" for everybody else. The card of a list doesn't name the levels. */
+interface Viewer extends Pick<Levelled, 'MemberLevel' | 'LevelInfo'> {
+  IsJoin: boolean
+}
+
+/**
+ * "限中级店长购买" for everybody else. The card of a list doesn't name the levels. All of them together mean everybody, which
+ * a visitor can't tell.
+ */
 export function reservedFor(
   { IsJoinFl, BuyLevels }: { IsJoinFl?: Flag; BuyLevels?: string },
-  { IsJoin, MemberLevel }: { IsJoin: boolean; MemberLevel: number },
+  { IsJoin, MemberLevel, LevelInfo }: Viewer,
 ): string {
   if (IsJoinFl && !IsJoin) return '限柚商代理采购'
   const levels = readList<BuyLevel>(BuyLevels).filter(({ ischeck }) => ischeck !== false)
-  if (!levels.length || levels.some(({ id }) => Number(id) === MemberLevel)) return ''
+  const isAllowed = (level: number) => levels.some(({ id }) => Number(id) === level)
+  if (!levels.length || isAllowed(MemberLevel) || (LevelInfo ?? []).every(({ Id }) => isAllowed(Id)))
+    return ''
   return `限${levels.map(({ levelName }) => levelName).join('、')}购买`
 }
 

@@ -28,7 +28,7 @@ export function unionNote({ Status, IsJoin, Tel }: Noted): string {
 }
 
 /** The status line in a category's list, with the reward for a payment. */
-export function categoryNote({ Status, IsJoin, Tel, InCome }: Noted): string {
+export function categoryNote({ Status, IsJoin, Tel, InCome = 0 }: Noted): string {
   if (Status === StoreStatus.notTrading) return Tel ? `暂未入驻，商家热线：${Tel}` : '暂未入驻'
   if (Status !== StoreStatus.open) return ''
   const reward = subtract(InCome, 1)

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import {
+  claimableSubsidy,
   consumptionLimit,
   shownReward,
   signLogWith,
@@ -18,12 +19,14 @@ test.each([
 })
 
 test('the day’s limits', () => {
-  const ShareReward = 188.88
-  expect([0, 3, 8, 9].map((RecommendLevel) => todaysSubsidy({ RecommendLevel, ShareReward }))).toEqual([
-    10, 30, 80, 100,
-  ])
-  expect(todaysSubsidy({ RecommendLevel: 3, ShareReward: 12.5 })).toBe(12.5)
-  expect(todaysSubsidy({ RecommendLevel: 3, ShareReward, Islinqu: true })).toBe(0)
+  const rich = { MemberLevel: 1, ShareReward: 188.88, Join_balance: 500 }
+  const limits = [0, 3, 8, 9].map((RecommendLevel) => claimableSubsidy({ ...rich, RecommendLevel }))
+  expect(limits).toEqual([0, 30, 80, 100])
+  const refused = [{ Islinqu: true }, { MemberLevel: 0 }, { ShareReward: 9.99 }, { Join_balance: 100 }]
+  for (const reason of refused)
+    expect(claimableSubsidy({ ...rich, RecommendLevel: 3, ...reason }), JSON.stringify(reason)).toBe(0)
+  expect(claimableSubsidy({ ...rich, RecommendLevel: 3, ShareReward: 12.5 })).toBe(12.5)
+  expect(todaysSubsidy({ ShareReward: 188.88 }), 'in the selling centre, without a grade').toBe(10)
   expect([5, 25.3].map((SDevote_integral) => consumptionLimit({ SDevote_integral }))).toEqual([0, 12.3])
 })
 

@@ -32,11 +32,18 @@ export const signLogWith = (log: string | null | undefined, day: number) =>
 /** Yuan of the start-up subsidy that a Vip grade turns into consumption funds each day. */
 export const dailyRelease = (grade = 0) => (grade >= topGrade ? 100 : 10 * Math.max(1, grade))
 
-/** The start-up subsidy that can still be claimed today, in yuan. */
+/** The start-up subsidy that is left of today's part, in yuan. */
 export const todaysSubsidy = ({ Islinqu, RecommendLevel, ShareReward = 0 }: Tasks): number =>
   Islinqu ? 0 : Math.min(round2(ShareReward), dailyRelease(RecommendLevel))
 
-/** The same for the consumption subsidy. */
+/** On the task pages only a store manager with a grade claims it. */
+export const isRankedManager = ({ RecommendLevel, MemberLevel }: Tasks) => !!(RecommendLevel && MemberLevel)
+
+/** What the task pages pay of it now: 0 where they would refuse. */
+export const claimableSubsidy = (record: Tasks): number =>
+  isRankedManager(record) && !startUpRefusal(record) ? todaysSubsidy(record) : 0
+
+/** The consumption subsidy that can be claimed today. */
 export const consumptionLimit = ({ SDevote_integral = 0 }: Tasks) =>
   Math.max(0, round2(subtract(SDevote_integral, subsidyFrom)))
 

@@ -1,4 +1,5 @@
 // Numbers that the user types, to be paid or sent exactly as they stand.
+import { unlimitedStock } from '@/api/storeGoods'
 import type { Check } from './checks'
 import { readAmount, round2 } from './money'
 
@@ -71,6 +72,9 @@ export const stockMeaning = (stock: Stock): string =>
   ({ '0': '已售罄', '-1': '不限量' })[String(stock ?? '')] ?? ''
 
 export const lacksStock = (stock: Stock): boolean => !/^(-1|\d+)$/.test(String(stock ?? ''))
+
+/** The stock of a dish, or of one of its options: without a number there is no limit. */
+export const dishStock = (stock: Stock): string | number => (lacksStock(stock) ? unlimitedStock : stock!)
 
 /** `missing` is the toast for an amount of 0. */
 export const amountChecks = (amount: number, missing: string): Check[] => [

@@ -131,6 +131,9 @@ export const config = {
   /** The picture of an invitation to become a store manager. */
   ManagerInvitePicture: import.meta.env.VITE_MANAGER_INVITE_PICTURE || '/static/banner/shopshare.jpg',
 
+  /** The picture of an invitation to the 柚商 scheme. */
+  SchemeShareImage: import.meta.env.VITE_SCHEME_SHARE_IMAGE || '/static/banner/shopshare.jpg',
+
   /** The picture of a shared link to the welfare mall. */
   WelfareShareImage: import.meta.env.VITE_WELFARE_SHARE_IMAGE || '/static/netpic/share.png',
 

@@ -26,8 +26,8 @@ interface GlobalData {
   lastReward: number
   lastVideo: number
   lastClockIn: number
-  /** The reward task that waits for the subsidy tab. */
-  pendingTask: PendingTask
+  /** The reward task that waits for the subsidy tab; see `linkedTask` for the offer. */
+  pendingTask: PendingTask | 'clockInOffer'
   /** The centre that the subsidy tab shows. */
   centre: Centre
   /** The `Id` of the package that the consumer-merchant tab is to show; 0 for none. */

@@ -149,6 +149,12 @@ export const answerOf = <R extends Reply>(reply: R | undefined): R | undefined =
 export const hasPayload = (reply: Reply): boolean =>
   Object.entries(reply).some(([name, value]) => !envelope.has(name) && value !== null && value !== undefined)
 
+/** An answer that is itself the record: one that brings nothing isn't there. */
+export function recordOf<R extends Reply>(reply: R | undefined): R | undefined {
+  const answer = answerOf(reply)
+  return answer && hasPayload(answer) ? answer : undefined
+}
+
 /** The rows of a list; `null` when the server refuses to tell them, `undefined` when its answer is lost. */
 export const rowsOf = <R extends Reply, Row>(
   reply: R | undefined,

@@ -6,7 +6,7 @@ import { keepValue, onShow, usePage } from '@/framework/page'
 import { top } from '@/framework/stack'
 import { longToast, overlay, showNone } from '@/framework/toast'
 import { usePick } from '@/framework/usePick'
-import { postUrl } from '@/utils/httpClient'
+import { postUrl, rowsOf } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 const pageSize = 20
@@ -115,10 +115,10 @@ export async function findInBook(
 ): Promise<MemberAddressInfo | null | undefined> {
   for (let page = 1; page <= mostPages; page++) {
     const reply = await loadAddresses(Type, page)
-    if (!reply || reply.Result === false) return undefined
-    const rows = reply.MemberAddressInfo ?? []
+    const rows = rowsOf(reply, ({ MemberAddressInfo }) => MemberAddressInfo)
+    if (!rows) return undefined
     const found = rows.find(isMeant)
-    if (found || rows.length < pageSize || page === reply.TotalPage) return found ?? null
+    if (found || rows.length < pageSize || page === reply?.TotalPage) return found ?? null
   }
   return undefined
 }

@@ -1,13 +1,13 @@
 // What a feed lists: its categories, and the results that cover them after a search.
 import { computed, ref, shallowRef, watch } from 'vue'
-import { dramaKind, type ArticleCategory, type PublishInfo } from '@/api/articles'
+import { dramaKind } from '@/api/articles'
 import { usePagedList } from '@/components/lists/pagedList'
-import type { Feed, FeedQuery, FeedReply } from './feeds'
+import type { Feed, FeedCategory, FeedQuery, FeedReply, FeedRow } from './feeds'
 
 /** `start` is the index of the category to show once the strip has arrived. */
 export function useFeedLists(feed: Feed, start: number) {
   const isDrama = feed.kind === dramaKind
-  const sent = shallowRef<ArticleCategory[]>([])
+  const sent = shallowRef<FeedCategory[]>([])
   const categories = computed(() =>
     feed.categories(sent.value).map(({ Id, Category_Name, TypeName }) => ({
       Id: Number(Id),
@@ -17,7 +17,7 @@ export function useFeedLists(feed: Feed, start: number) {
   )
   const current = ref(0)
   const category = computed(() => categories.value[current.value]?.Id ?? 0)
-  const watched = shallowRef<PublishInfo[]>([])
+  const watched = shallowRef<FeedRow[]>([])
 
   function note(reply: FeedReply | undefined) {
     watched.value = reply?.MylishInfo ?? watched.value

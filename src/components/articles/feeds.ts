@@ -7,13 +7,22 @@ import {
   recommendedDramas,
   type ArticleCategory,
   type ContentKind,
+  type PublishInfo,
 } from '@/api/articles'
+import type { Paged } from '@/api/reply'
 import type { GradeWording } from '@/components/tasks/upgrade'
 import { openPage } from '@/framework/navigation'
-import { postUrl, type ReplyOf } from '@/utils/httpClient'
+import { postUrl, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
-export type FeedReply = ReplyOf<'ArticleInfo/GetPubmoviesInfo'>
+/** An article, or a drama: that has only an `Article_Unique`. */
+export type FeedRow = Partial<PublishInfo> & Pick<PublishInfo, 'Article_Title'>
+export type FeedCategory = ArticleCategory & { TypeName?: string }
+export interface FeedReply extends Reply, Partial<Paged> {
+  PublishInfo?: FeedRow[] | null
+  CategoryInfo?: FeedCategory[] | null
+  MylishInfo?: FeedRow[] | null
+}
 
 /** A search names no category. */
 export interface FeedQuery {
@@ -24,7 +33,7 @@ export interface FeedQuery {
 export interface Feed {
   kind: ContentKind
   /** The strip, before and after the server has named its categories. */
-  categories: (sent: ArticleCategory[]) => ArticleCategory[]
+  categories: (sent: FeedCategory[]) => FeedCategory[]
   /** A page of a category's list, and a page of the results of a search or of the category panel. */
   loadCategory: (category: number, PageIndex: number) => Promise<FeedReply | undefined>
   loadResults: (query: FeedQuery, PageIndex: number) => Promise<FeedReply | undefined>

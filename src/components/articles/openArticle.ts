@@ -9,7 +9,7 @@ export function openArticle(
     Id,
     IsContent,
     Article_Unique,
-  }: Pick<PublishInfo, 'Id' | 'IsContent'> & { Article_Unique?: string | null },
+  }: Partial<Pick<PublishInfo, 'Id' | 'IsContent'>> & { Article_Unique?: string | null },
   type: ContentKind,
 ) {
   if (IsContent) openPage('pagesMember/news/index', { newsid: Id, type })

@@ -1,6 +1,6 @@
 // One record that a page loads, for `PageState`.
 import { reactive, ref } from 'vue'
-import { answerOf, hasPayload, isLost, problemText, type Reply } from '@/utils/httpClient'
+import { answerOf, isLost, problemText, recordOf, type Reply } from '@/utils/httpClient'
 import { top } from '@/framework/stack'
 import { overlay, showNone } from '@/framework/toast'
 
@@ -54,9 +54,8 @@ export function useLoad<R extends Reply, Data>(
     const reply = await request()
     if (mine !== latest) return
     const answer = answerOf(reply)
-    const whole = answer && hasPayload(answer) ? answer : undefined
-    const found = (pick ? answer && pick(answer) : whole) ?? undefined
-    if (!answer || (!pick && !whole && answer.Result === false)) {
+    const found = (pick ? answer && pick(answer) : recordOf(reply)) ?? undefined
+    if (!answer || (!pick && !found && answer.Result === false)) {
       state.value = 'failed'
       problem.value = problemText(reply)
       refused.value = !isLost(reply)
@@ -69,4 +68,14 @@ export function useLoad<R extends Reply, Data>(
 
   void reload()
   return reactive({ data, state, problem, refused, reload }) as Load<Data>
+}
+
+/** Loads again for a look-up: `null` when the server refuses, `undefined` when its answer is lost. */
+export async function readAnew<Data, Found>(
+  load: Load<Data>,
+  pick: (data: Data | undefined) => Found,
+): Promise<Found | null | undefined> {
+  await load.reload()
+  if (load.state !== 'failed') return pick(load.data)
+  return load.refused ? null : undefined
 }

@@ -90,8 +90,8 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
   /** The success that the records show, or `missing`; `undefined`, after a toast, while that is open. */
   async function clearUp(attempt: Attempt<Sent, Id>): Promise<Exclude<Finding<Id>, 'unread'> | undefined> {
     const { sent, before, sentAt } = attempt
-    // Nothing can be compared.
-    if (!before) {
+    // Nothing can be compared: the server didn’t tell, or an older version of the app kept too little.
+    if (!Array.isArray(before)) {
       forget(attempt)
       return void showNone(
         `上次${verb}没有收到结果，请先查看${showsIn ?? '记录'}，切勿重复${verb}`,

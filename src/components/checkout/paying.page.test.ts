@@ -195,6 +195,22 @@ test('whoever comes back to a level goes on with its unpaid order', async () => 
   expect(ordersOf('level')).toHaveLength(earlier + 2)
 })
 
+test('who buys a second package, the first being paid elsewhere, reads that and gets an order of its own', async () => {
+  const page = 'pagesMovecode/recharge/recharge'
+  await openApp(page, { as: 101 })
+  const earlier = ordersOf('noticePackage').length
+  await tap('立即充值')
+  await arrives('pagesCommission/pay/index')
+  settle(server.db, newest(), server.user(105), PayType.balance)
+  await restartApp(page)
+  await tap('立即充值')
+  await sees('上次的订单已经支付成功')
+  await tap('立即充值')
+  await arrives('pagesCommission/pay/index')
+  expect(ordersOf('noticePackage')).toHaveLength(earlier + 2)
+  expect(newest().Status).toBe(0)
+})
+
 // 4 -- a second tab, or phone
 
 test('a top-up that a second tab has paid meanwhile is not paid again', async () => {

@@ -69,7 +69,7 @@ export function usePayment(options: PaymentOptions = {}) {
   /** Loads it; `undefined`, after a toast, when that fails. */
   async function loadState(loading?: string): Promise<PayableState | undefined> {
     const owed = await options.owed?.()
-    if (options.owed && !owed) return void showNone(networkLost)
+    if (options.owed && !owed) return undefined
     const loaded = await loadPayable(OrderSn.value, owed, loading)
     if (loaded === 'refused' && begun.isLeftOver()) {
       forgetOrder()

@@ -35,7 +35,7 @@ export interface PaymentOptions {
   payFrom?: (wallet: Wallet, Pwd: string) => Promise<Reply | undefined>
   /**
    * What is due where the order's state has no amount. A surcharge has its state under the number of the original
-   * order, whose amount is another one. Asked before each payment; `undefined` when it can't be read.
+   * order, whose amount is another one. Asked before each payment; `undefined`, after a toast, stops it.
    */
   owed?: () => Owed | Promise<Owed | undefined>
   /** This is the page that mini programs and friends open: it never hands over to a mini program. */

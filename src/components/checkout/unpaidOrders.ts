@@ -2,7 +2,8 @@
 // also after a reload, in another tab, or on another page that sells it.
 import { OrderStatus } from '@/api/orders'
 import { readStore, writeStore } from '@/framework/store'
-import { showNone } from '@/framework/toast'
+import { emit } from '@/framework/page'
+import { longToast, showNone } from '@/framework/toast'
 import { isLost, networkLost, postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import type { CreateOrder } from './paymentOptions'
@@ -27,7 +28,10 @@ export function forgetUnpaid(OrderSn: string) {
   if (left.length < orders.length) writeStore(place(), left)
 }
 
-/** The number of the order for it: the earlier one, unless that was cancelled, or else what `create` makes. */
+/**
+ * The number of the order for it: the earlier one while it is due, or else what `create` makes. Of an earlier one that was
+ * paid meanwhile, perhaps by a friend, the user reads first; the next tap makes another.
+ */
 export async function orderOnce(purpose: string, create: CreateOrder): Promise<string | undefined> {
   const earlier = unpaidFor(purpose)
   if (earlier) {
@@ -37,8 +41,14 @@ export async function orderOnce(purpose: string, create: CreateOrder): Promise<s
       quiet: true,
     })
     if (isLost(reply)) return void showNone(networkLost)
-    // Of one that was paid, the payment page tells it.
-    if (reply?.Result && (reply.Status ?? OrderStatus.due) >= OrderStatus.due) return earlier
+    const { Status = OrderStatus.cancelled } = reply ?? {}
+    if (Status === OrderStatus.due) return earlier
+    forgetUnpaid(earlier)
+    if (Status > OrderStatus.due) {
+      emit('Aq', true)
+      void session.refresh()
+      return void showNone('上次的订单已经支付成功', longToast)
+    }
   }
   const OrderSn = await create()
   if (OrderSn) rememberUnpaid(purpose, OrderSn)

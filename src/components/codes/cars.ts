@@ -6,7 +6,7 @@ import { ask, choose } from '@/framework/ask'
 import { getQuery, openPage } from '@/framework/navigation'
 import { longToast, showNone } from '@/framework/toast'
 import { openScanner } from '@/phone/scanner'
-import { confirmed, isLost, networkLost, postUrl } from '@/utils/httpClient'
+import { isLost, networkLost, postUrl, rowsOf } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { isSerial } from './scannedCode'
 
@@ -15,8 +15,8 @@ export const loadCars = () =>
 
 /** The cars among the user's that `fits` accepts, as records of `useSendOnce`. */
 export async function readCars(fits: (car: CarCode) => boolean) {
-  const reply = await loadCars()
-  return reply?.Result ? (reply.listCar ?? []).filter(fits).map((car) => car.Id) : undefined
+  const cars = rowsOf(await loadCars(), ({ listCar }) => listCar)
+  return cars && cars.filter(fits).map((car) => car.Id)
 }
 
 interface Binding {
@@ -25,16 +25,11 @@ interface Binding {
   Id: number
 }
 
-/** `undefined` when that can't be read. */
-async function isBound(scannum: string) {
-  const reply = await postUrl('MoveCar/GetScaNumInfo', { Id: 0, Cid: 0, scannum })
-  return isLost(reply) ? undefined : !!reply?.Result
-}
-
 async function readBinding({ Scannum, Id }: Binding) {
   if (!Id) return readCars(({ carNum }) => !carNum)
-  const bound = await isBound(Scannum)
-  return bound === undefined ? undefined : bound ? [Id] : []
+  const reply = await postUrl('MoveCar/GetScaNumInfo', { Id: 0, Cid: 0, scannum: Scannum })
+  if (isLost(reply)) return undefined
+  return reply?.Result ? [Id] : []
 }
 
 async function scanSticker() {
@@ -47,9 +42,9 @@ async function scanSticker() {
 
 /** A sticker stays with the car that it is bound to. 0 is a new one, `undefined` none. */
 async function chooseCar() {
-  const reply = await confirmed(await loadCars())
-  if (!reply) return undefined
-  const cars = reply.listCar ?? []
+  const reply = await loadCars()
+  if (isLost(reply)) return void showNone(networkLost)
+  const cars = rowsOf(reply, ({ listCar }) => listCar) ?? []
   const title = '绑定实物码'
   if (!cars.length)
     return (await ask('绑定后请填写车辆信息，别人扫码才能联系到您', { title, ok: '绑定' })) ? 0 : undefined
@@ -72,9 +67,6 @@ export function useStickerBinding() {
   return async (car?: number, Scannum?: string) => {
     const sticker = Scannum ? { Scannum } : await scanSticker()
     if (!sticker) return
-    // An attempt whose answer was lost may have bound it.
-    const bound = !once.unanswered && (await isBound(sticker.Scannum))
-    if (bound !== false) return showNone(bound ? '这张实物码已经绑定了车辆' : networkLost, longToast)
     const Id = car ?? (await chooseCar())
     if (Id === undefined) return
     const binding = { ...sticker, UserId: session.user.Id, Id }

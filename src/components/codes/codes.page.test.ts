@@ -105,8 +105,8 @@ describe('posters and stickers', () => {
 })
 
 describe('car codes', () => {
-  test('a code is saved after a whole video, or when none can be shown', async () => {
-    await openApp('pagesMovecode/addCar/addCar', { as: 101 })
+  test('a first code is saved after a whole video, or when none can be shown', async () => {
+    await openApp('pagesMovecode/addCar/addCar', { as: 123 })
     await tap('生成挪车码')
     await sees('请输入正确的车牌号')
     await tap('新能源')
@@ -139,20 +139,26 @@ describe('car codes', () => {
     expect(sent('MoveCar/AddCar')).toHaveLength(1)
   })
 
-  test('a visitor without a phone binds one, and one text message goes to the car’s owner, whoever the link names', async () => {
+  test('a visitor without a phone binds one, and one text message goes to the car’s owner', async () => {
     next(askPermission, 0)
-    await openApp(contact, { as: 102, query: { id: 1, cid: 104 }, outside: true })
+    await openApp(contact, { as: 102, query: { id: 1, shareid: 101 }, outside: true })
     await sees('苏B8K526')
+    await tap('电话通知')
+    await sees('暂不支持电话通知，请使用短信通知')
     next(askNumber, 'mobile-13700001111')
     await tap('短信通知')
     next(watchVideo, 'ended')
     await tapTwice('发短信给车主')
     await sees('短信发送成功')
+    expect(sent('MoveCar/SendSmsInfo')).toMatchObject([{ cid: '101', uid: 102 }])
     expect(server.db.carMessages).toMatchObject([{ from: 102, to: 101 }])
   })
 
-  test('no text message goes out for a code without a car', async () => {
-    await openApp(contact, { as: 123, query: { id: 99, shareid: 101 }, outside: true })
+  test.each([
+    ['a code without a car', { id: 99, shareid: 101 }],
+    ['a stranger, whom the link names as the owner', { id: 1, shareid: 104 }],
+  ])('no text message goes out for %s', async (_whom, query) => {
+    await openApp(contact, { as: 123, query, outside: true })
     await sees('挪车码不存在')
     await tap('短信通知')
     await settled()
@@ -172,13 +178,12 @@ describe('car codes', () => {
   test('a WeChat notice asks for the position before its video', async () => {
     next(askPermission, 1)
     next(findPosition, undefined)
-    // Whomever the link names, the notice goes to the car's owner.
-    await openApp(contact, { as: 123, query: { id: 1, cid: 104 }, outside: true })
+    await openApp(contact, { as: 123, query: { id: 1, cid: 101 }, outside: true })
     await until(() => expect(calls(findPosition)).toHaveLength(1))
     next(askPermission, 1)
     next(findPosition, undefined)
     await tap('微信通知车主')
-    await sees('没有取得位置，可以改用短信通知车主')
+    await sees('微信通知需开启定位地址！')
     next(askPermission, 1)
     // The point is enough: a browser knows no names of places.
     next(findPosition, { ...place, name: '', address: '' })
@@ -187,7 +192,7 @@ describe('car codes', () => {
     server.db.cars[0]!.carNum = '苏B99999' // The owner corrects the plate.
     await tapInDialog('请先观看', '微信通知车主')
     await sees('微信通知成功')
-    expect(sent('MoveCar/SendMessageCar')).toMatchObject([{ Cid: 0, UserId: 0 }])
+    expect(sent('MoveCar/SendMessageCar')).toMatchObject([{ Cid: '101', UserId: '101' }])
     expect(server.db.carMessages).toMatchObject([
       { to: 101, Content: expect.stringMatching(/^您的爱车阻挡了交通/) },
     ])

@@ -41,7 +41,7 @@ const afterVideo = (line: string, button: string, send: () => Promise<boolean>) 
   })
 
 async function findCar(lookUp: ScannedCode['lookUp'] | undefined) {
-  if (!lookUp) return { Result: true }
+  if (!lookUp) return {}
   const Uid = session.user.Id || undefined
   return 'scannum' in lookUp
     ? postUrl('MoveCar/GetScaNumInfo', { Id: 0, Cid: 0, Uid, scannum: lookUp.scannum })
@@ -56,7 +56,7 @@ export function useContact(code: ScannedCode | undefined) {
   const car = useLoad(
     () => findCar(code?.lookUp),
     // The platform's reply also holds the owner's phone numbers, which are not kept.
-    ({ carNum, carName = '', carType = '' }: Partial<Car> & { Result?: boolean }) =>
+    ({ carNum, carName = '', carType = '' }: Partial<Car>) =>
       carNum ? { carNum, carName, carType } : undefined,
   )
 
@@ -76,12 +76,11 @@ export function useContact(code: ScannedCode | undefined) {
     { once: true },
   )
 
-  /** `to` is the receiver of a reply. A notice names none, as a link could name anybody: it goes to the car's owner. */
-  async function sendMessage(Content: string, done: string, to: typeof Cid = 0) {
+  async function sendMessage(Content: string, done: string) {
     const request = {
       Id,
-      Cid: to,
-      UserId: to,
+      Cid,
+      UserId: Cid,
       SUserId: session.user.Id,
       CarNum: car.data?.carNum ?? '',
       Content,
@@ -91,19 +90,18 @@ export function useContact(code: ScannedCode | undefined) {
     return !!sent
   }
 
-  /** The owner may have changed the plate since. */
+  /** The owner may have changed the plate since. Nothing goes out to a receiver whose car isn't found. */
   async function findAgain() {
     await car.reload()
     return car.state === 'ready'
   }
 
-  /** Its receiver pays for it, so it names none: a link could name anybody. It goes to whom the last look-up has found. */
   async function sendSms() {
     if (!(await findAgain())) return false
     const { Id: uid, Mobile } = session.user
     const reply = await postUrl(
       'MoveCar/SendSmsInfo',
-      { cid: 0, uid, Mobile },
+      { cid: Cid, uid, Mobile },
       { loading: '正在发送', quiet: true },
     )
     if (isLost(reply)) showNone(unsure, longToast)
@@ -136,7 +134,6 @@ export function useContact(code: ScannedCode | undefined) {
       sendMessage(
         `您${at()}正在赶过来中，麻烦稍等会，谢谢！`,
         '已经发送了回复信息，请尽快前往车辆位置挪车！',
-        Cid,
       ),
   )
 
@@ -159,9 +156,11 @@ export function useContact(code: ScannedCode | undefined) {
     notice: withMobile(
       '请授权后再通知车主',
       async () =>
-        (await isLocated('没有取得位置，可以改用短信通知车主')) &&
+        (await isLocated('微信通知需开启定位地址！也可以改用短信通知车主')) &&
         afterVideo('微信公众号通知您和车主', '微信通知车主', sendNotice),
     ),
+    /** The platform has no endpoint for calls, so nothing is asked for first. */
+    call: () => showNone('暂不支持电话通知，请使用短信通知', longToast),
     claim: withMobile('请授权后再领取车贴', () => openPage('pagesMovecode/getCarNum/getCarNum')),
   }
 }

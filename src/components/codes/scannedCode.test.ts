@@ -14,7 +14,7 @@ test.each<[Query, object | undefined]>([
   ],
   [
     { id: '1', shareid: '3' },
-    { lookUp: { Id: '1' }, Id: '1', Cid: '3' },
+    { lookUp: { Id: '1', Cid: '3' }, Id: '1', Cid: '3' },
   ],
   [{ q: `${link}?id=1&shareid=3` }, { lookUp: { Id: '1', Cid: '3' }, Id: '1', Cid: '3' }],
   [{ q: '%E0%A4%' }, { lookUp: {}, Id: 0, Cid: 0 }],

@@ -4,7 +4,7 @@ import { readAddress, type Query } from '@/framework/address'
 export interface ScannedCode {
   /** The request that finds the car. */
   lookUp: { scannum: string } | { Id?: string; Cid?: string }
-  /** The code and the receiver of notices; 0 where the address names none, as for a sticker. */
+  /** The code and the receiver of notices, mostly the owner; 0 where the address names none, as for a sticker. */
   Id: string | 0
   Cid: string | 0
 }
@@ -12,10 +12,11 @@ export interface ScannedCode {
 /** A sticker's number, as it stands below its QR code: where no camera can read that, it is typed. */
 export const isSerial = (text: string) => /^[\w-]{1,32}$/.test(text)
 
-const byId = (Id?: string, Cid?: string, receiver = Cid): ScannedCode => ({
+/** The look-up names the receiver, too: the server refuses one who doesn't belong to the code. */
+const byId = (Id?: string, Cid?: string): ScannedCode => ({
   lookUp: { Id, Cid },
   Id: Id || 0,
-  Cid: receiver || 0,
+  Cid: Cid || 0,
 })
 const bySticker = (scannum: string): ScannedCode => ({ lookUp: { scannum }, Id: 0, Cid: 0 })
 
@@ -31,7 +32,7 @@ export function readScannedCode({
   const [sceneId, sceneOwner] = scene.split('_')
   if (sceneOwner !== undefined) return byId(sceneId, sceneOwner)
   // A QR link that is followed in a browser names the owner only as its referrer.
-  if (id) return byId(id, cid, cid ?? shareid)
+  if (id) return byId(id, cid ?? shareid)
   const link = q ? readAddress(q).query : undefined
   const sticker = scannum || link?.scannum
   if (sticker && !link?.id) return bySticker(sticker)

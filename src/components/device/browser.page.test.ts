@@ -123,3 +123,12 @@ test('who refuses the position picks a city, and no distance is made up', async 
   await tap('上海市')
   await sees('上海市 附近')
 })
+
+test('a browser shows the start advertisement, and offers no release', async () => {
+  await openApp('pages/index/index', {
+    as: 101,
+    before: (db) => Object.assign(db, { newRelease: true, splash: true }),
+  })
+  await arrives('pagesMember/adbanner/adbanner')
+  await gone('发现新版本')
+})

@@ -1,6 +1,7 @@
 // The user's farm state, which keeps the basket count of all farm pages up to date.
+import { watch } from 'vue'
 import type { Takes } from '@/api'
-import { FarmView, type FarmState } from '@/api/farm'
+import { FarmView, type EggFarmState } from '@/api/farm'
 import { useLoad, type Load } from '@/components/base/load'
 import { onShow } from '@/framework/page'
 import { globalData } from '@/utils/globalData'
@@ -9,7 +10,7 @@ import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 export type StatePath = 'UserInfo/GetChiJiInfo' | 'UserInfo/GetYozShuiInfo'
-export type Farm = Load<Partial<FarmState>>
+export type Farm = Load<Partial<EggFarmState>>
 
 /** Runs each time the page comes back to the front, but not when it opens. */
 function onReturn(run: () => unknown) {
@@ -25,17 +26,13 @@ export function useFarmState(
   request: Omit<Takes<StatePath>, 'UserId'> = { EType: FarmView.home },
   path: StatePath = 'UserInfo/GetChiJiInfo',
 ): Farm {
-  const farm = useLoad(
-    async () => {
-      const reply = await postUrl(path, { UserId: session.user.Id, ...request })
-      // A reply without a basket count is a refusal, whatever its `Result`.
-      return reply && { ...reply, Result: typeof reply.LinQuNum === 'number' }
-    },
-    (reply) => {
-      if (!reply.Result) return undefined
-      globalData.eggnum = reply.LinQuNum ?? 0
-      return reply
-    },
+  // The water farm's state lacks the figures of the basket, which nobody reads there.
+  const call = path as 'UserInfo/GetChiJiInfo'
+  const farm = useLoad(() => postUrl(call, { UserId: session.user.Id, ...request }))
+  watch(
+    () => farm.data,
+    (state) => (globalData.eggnum = state?.LinQuNum ?? globalData.eggnum),
+    { flush: 'sync' },
   )
   onReturn(farm.reload)
   return farm

@@ -1,11 +1,11 @@
 // What the farm's home and goods cards say, and where its feed bubbles float.
-import { EggMove, FarmGoodsType, type EggEvent, type FarmGoods } from '@/api/farm'
+import { EggMove, FarmGoodsType, type FarmEvent, type FarmGoods } from '@/api/farm'
 import { offerCard, type GoodsCardTexts } from '@/rules/goodsCard'
 import { stockText } from '@/rules/goodsTexts'
 import type { Buyer } from '@/rules/offer'
 
 export const farmCard = (goods: FarmGoods, viewer: Buyer): GoodsCardTexts => ({
-  ...offerCard(goods, viewer),
+  ...offerCard({ MarketPrice: 0, ...goods }, viewer),
   tags: [goods.Type === FarmGoodsType.toAdopt ? '立即认养' : '立即购买'],
   sold: stockText(goods, String),
 })
@@ -31,10 +31,7 @@ const verbs: Record<number, string> = {
 }
 
 /** "林**刚刚领取了1枚鸡蛋". Even on the water farm, gifts are eggs. */
-export function eventText(
-  { RealName, Type, Price }: Pick<EggEvent, 'RealName' | 'Type' | 'Price'>,
-  water: boolean,
-) {
+export function eventText({ RealName, Type, Price }: FarmEvent, water: boolean) {
   const verb = verbs[Type] ?? (Type === EggMove.laid && !water ? '母鸡产了' : '获得了')
   const unit = water && Type !== EggMove.gift ? '袋澄露之水' : '枚鸡蛋'
   const [initial = ''] = RealName ?? ''

@@ -3,7 +3,7 @@ import { markRaw, ref, shallowRef } from 'vue'
 import type { LiveRoom } from '@/api/home'
 import { afterOpening } from '@/framework/frame'
 import { usePagedList } from '@/components/lists/pagedList'
-import { postUrl, type ReplyOf } from '@/utils/httpClient'
+import { answerOf, postUrl, type ReplyOf } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { contentCall, goodsCall } from './homeCalls'
 
@@ -20,19 +20,19 @@ export function useHomeFeed() {
 
   async function loadHome() {
     isContentDue.value = true
-    const reply = await postUrl(...contentCall(session.user.Id))
+    const answer = answerOf(await postUrl(...contentCall(session.user.Id)))
     isContentDue.value = false
-    if (!reply?.MiniNavInfo && !reply?.SlideInfo) return
-    content.value = reply
-    const offer = reply.TuiSong
+    if (!answer) return
+    content.value = answer
+    const offer = answer.TuiSong
     if (!offer) return
     const notice = afterOpening().then(() => import('./offerNotice'))
     void notice.then(({ showOfferNotice }) => showOfferNotice(offer))
   }
 
   async function getLiveList() {
-    const reply = await postUrl('Public/UserInfo/getliveinfo', {})
-    if (reply) rooms.value = reply.RoomInfo ?? []
+    const answer = answerOf(await postUrl('Public/UserInfo/getliveinfo', {}))
+    if (answer) rooms.value = answer.RoomInfo ?? []
   }
 
   return { content, isContentDue, goods, rooms, loadHome, getLiveList }

@@ -3,7 +3,7 @@ import { computed, reactive, ref, shallowRef } from 'vue'
 import { PackageAudience, SchemeLevel, type JoinLevelInfo } from '@/api/levels'
 import { defaultMerchId } from '@/api/knownMerchants'
 import { latest } from '@/framework/page'
-import { postUrl, problemText } from '@/utils/httpClient'
+import { answerOf, postUrl, problemText } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { asOnlyPage, usePagedList } from '@/components/lists/pagedList'
 
@@ -52,14 +52,15 @@ export function useJoinPackages({ paged = true } = {}) {
   async function load(MerchId: number, levelId = 0): Promise<boolean> {
     state.value = 'loading'
     const reply = await findLevels(MerchId)
-    if (!reply || reply.Result === false) {
+    const answer = answerOf(reply)
+    if (!answer) {
       problem.value = problemText(reply)
       state.value = 'failed'
       return false
     }
     state.value = 'known'
-    member.value = { IsJoin: !!reply.IsJoin, JoinLevel: reply.JoinLevel ?? SchemeLevel.none }
-    levels.value = reply.JoinLevelInfo ?? []
+    member.value = { IsJoin: !!answer.IsJoin, JoinLevel: answer.JoinLevel ?? SchemeLevel.none }
+    levels.value = answer.JoinLevelInfo ?? []
     const wanted = levels.value.find(({ Id }) => Id === levelId)
     const kept = levels.value.find(
       ({ Level }) => MerchId === asked.value.MerchId && Level === asked.value.Level,

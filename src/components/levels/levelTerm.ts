@@ -19,8 +19,3 @@ export function isFeeDue(
   // Who rose by invitations or check-ins has paid nothing: the level's price counts.
   return LevelAddPrice >= incomeMark(LevelPrice || OriginalPrice) && now > anniversary
 }
-
-/** The server marks a membership that was never opened with the first day of this year. */
-const neverOpened = 2001
-
-export const wasOpened = (AgentVipTime: string) => readTime(AgentVipTime).getFullYear() > neverOpened

@@ -1,7 +1,7 @@
 // Where a banner or a menu entry of a zone's feed leads.
 import { PartnerOrders, type MenuEntry } from '@/api/home'
 import { openEntry } from '@/components/links/openEntry'
-import { follow } from '@/framework/navigation'
+import { followMenu } from '@/framework/navigation'
 import { config } from '@/utils/config'
 import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
@@ -14,9 +14,9 @@ const ordersToFetch = new Map<string, PartnerOrders[]>([
   ['plugin://menpiao-plugin/home', [PartnerOrders.nearby]],
 ])
 
-export function openZoneEntry(entry: MenuEntry) {
+export function openZoneEntry(entry: Pick<MenuEntry, 'Detail' | 'Link'>) {
   const Detail = entry.Detail ?? ''
   for (const path of ordersToFetch.get(Detail) ?? []) void postUrl(path, { uid: session.user.Id })
   if (/^(plugin|webview$|kuaidi$)/.test(Detail)) openEntry(entry)
-  else if (Detail) follow(Detail)
+  else if (Detail) followMenu(Detail)
 }

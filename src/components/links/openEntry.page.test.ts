@@ -5,6 +5,9 @@ import { arrives, openApp, query, route, sees, tap } from '~test/app'
 import { calls, next } from '~test/phone'
 import { config } from '@/utils/config'
 import { session } from '@/utils/session'
+import { followItem } from '@/components/tasks/taskSheet'
+import { writeQuery } from '@/framework/address'
+import type { Route } from '@/framework/routes'
 import { openEntry } from './openEntry'
 import { openBestSeller, openJumpItem } from './openOffer'
 
@@ -13,7 +16,7 @@ beforeEach(() => openApp('pages/index/index', { as: 101 }))
 const menu =
   (Detail: string, Link = '') =>
   () =>
-    openEntry({ Title: '', Thumb: '', Detail, Link })
+    openEntry({ Detail, Link })
 const best = (entry: Partial<MenuEntry>) => () => openBestSeller({ Title: '特惠', Thumb: '', ...entry })
 const offer = (item: Partial<JumpItem>) => () =>
   openJumpItem({ act_name: '领券', act_logo: '', BType: 0, ...item })
@@ -85,4 +88,25 @@ test.each([
   open()
   await sees('这个链接打不开')
   expect(route()).toBe('pages/index/index')
+})
+
+const site = 'https://shop.example/a?b=1'
+test.each([
+  [menu, '/pagesMemberShop/webview/webview', { url: site }],
+  [(Detail: string) => best({ Detail }), '/pagesMember/playvideo/playvideo', { vid: site, id: '1001' }],
+  [
+    (plugin: string) => () => followItem({ act_name: '', act_logo: '', BType: 0, plugin }),
+    '/pagesCell/besell/list',
+    { title: '早市' },
+  ],
+] as const)('%# an entry of the platform opens its page with the whole query', async (entry, page, keys) => {
+  entry(page + writeQuery(keys))()
+  await arrives(page.slice(1) as Route)
+  expect(query()).toEqual(keys)
+})
+
+test('but no entry pays an order before a tap', async () => {
+  menu('/pagesCommission/pay/index?oid=SH1&own=1&paytype=1')()
+  await arrives('pagesCommission/pay/index')
+  expect(query()).toEqual({ oid: 'SH1', own: '1' })
 })

@@ -1,5 +1,5 @@
 // Where a tap on a banner or a menu entry of the server leads.
-import { follow, getQuery, openPage } from '@/framework/navigation'
+import { followMenu, getQuery, openPage } from '@/framework/navigation'
 import type { MenuEntry } from '@/api/home'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
@@ -29,7 +29,10 @@ function pluginQuery(page: string): string | undefined {
   return queries[page]
 }
 
-const keywords: Record<string, (entry: MenuEntry) => unknown> = {
+/** Where it leads. */
+type Leads = Pick<MenuEntry, 'Detail' | 'Link'>
+
+const keywords: Record<string, (entry: Leads) => unknown> = {
   pagesTihuo() {
     globalData.storeCategory = 0
     openPage('pages/category/index', {}, 'relaunch')
@@ -39,14 +42,14 @@ const keywords: Record<string, (entry: MenuEntry) => unknown> = {
   Movecode: () => visitPage('pagesMovecode/manager/manager'),
 }
 
-export function openEntry(entry: MenuEntry): void {
+export function openEntry(entry: Leads): void {
   const Detail = entry.Detail ?? ''
   const query = pluginQuery(Detail)
   if (query) void visitMiniProgram(Detail + query)
   else if (Object.hasOwn(keywords, Detail)) keywords[Detail]!(entry)
   else if (Detail.includes('kuaidi')) {
     const { type } = getQuery(Detail)
-    follow(`/pagesKuaidi/index/index${Number(type) > 0 ? `?type=${Number(type)}` : ''}`)
+    followMenu(`/pagesKuaidi/index/index${Number(type) > 0 ? `?type=${Number(type)}` : ''}`)
   } else if (Detail.includes('cps/index')) openPage('pagesCart/cps/cps')
-  else if (Detail) follow(Detail)
+  else if (Detail) followMenu(Detail)
 }

@@ -1,9 +1,17 @@
 // Offers of partners: mini programs, plugins and web pages that the server names.
 import { choose } from '@/framework/ask'
-import { follow, openPage } from '@/framework/navigation'
+import { follow, followMenu, openPage } from '@/framework/navigation'
 import { top } from '@/framework/stack'
 import { LinkKind, OfferListType, type JumpItem, type MenuEntry } from '@/api/home'
-import { networkLost, postUrl, type PostOptions, type Reply, type ReplyOf } from '@/utils/httpClient'
+import {
+  isRefused,
+  networkLost,
+  postUrl,
+  rowsOf,
+  type PostOptions,
+  type Reply,
+  type ReplyOf,
+} from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { openMiniProgram } from '@/phone/weixin'
 import { session } from '@/utils/session'
@@ -26,7 +34,7 @@ const findActivity = (actid: string, options: PostOptions = { loading: '正在�
   postUrl('Rovozoz/haojingkelianjie', { actid, extend_id: session.user.Id }, options)
 
 /** The toast for an activity without a target: the server's reason, if it refused. */
-const showEnded = (reply?: Reply) => showNone((reply?.Result === false && reply.Info) || '活动已经结束')
+const showEnded = (reply?: Reply) => showNone((isRefused(reply) && reply?.Info) || '活动已经结束')
 
 /** Only http(s) addresses are opened; any other gets a toast. */
 export function isWeb(address: string): boolean {
@@ -126,7 +134,7 @@ export function openBestSeller(entry: MenuEntry): void {
   const { Title, Thumb, Detail } = entry
   const kind = Number(entry.Color)
   const link = entry.Link ?? ''
-  if (Detail && !kind && !link) follow(Detail)
+  if (Detail && !kind && !link) followMenu(Detail)
   else if (kind === LinkKind.offerList) void chooseOffer(link, Title)
   else openOffer({ kind, link, program: Detail ?? '', title: Title, picture: Thumb })
 }
@@ -139,7 +147,7 @@ export async function findOffers(
 ): Promise<JumpItem[] | undefined> {
   const request = { cid, BType: OfferListType.offers, ...who }
   const reply = await postUrl('Public/UserInfo/GetCatListInfo', request, options)
-  return !reply || reply.Result === false ? undefined : (reply.CatInfo ?? [])
+  return rowsOf(reply, ({ CatInfo }) => CatInfo) ?? undefined
 }
 
 async function chooseOffer(cid: string, title: string) {

@@ -29,7 +29,8 @@ export interface PagedRows<Row, Tab = unknown> {
 }
 
 /** For an endpoint without paging: its reply is the first and last page. */
-export const asOnlyPage = <R extends Reply>(reply: R | undefined) => reply && { ...reply, TotalPage: 1 }
+export const asOnlyPage = <R extends Reply>(reply: R | undefined): (R & Partial<Paged>) | undefined =>
+  answerOf(reply) ? { ...reply!, TotalPage: 1 } : reply
 
 /**
  * One request at a time; late replies of an older tab, search or refresh are dropped.

@@ -7,6 +7,13 @@ import { session } from '@/utils/session'
 
 export type ShopFigures = ReturnType<typeof useShopCounts>
 
+/** The platform may have raised the merchant's ratio since the user record was stored. */
+export async function readShopCounts() {
+  const reply = await postUrl('ShopInfo/GetShopCountInfo', { MerchId: session.user.Id, EType: 2 })
+  if (reply?.max_ratio !== undefined) session.patch({ max_ratio: reply.max_ratio })
+  return reply
+}
+
 /** A failed load keeps what was loaded before. */
 export function useShopCounts() {
   const shop = ref<Partial<ShopCounts>>()
@@ -15,7 +22,7 @@ export function useShopCounts() {
 
   const load = latest(() =>
     Promise.all([
-      postUrl('ShopInfo/GetShopCountInfo', { MerchId: session.user.Id, EType: 2 }),
+      readShopCounts(),
       postUrl('ShopInfo/GetOrderNumInfo', { Type: 3, UserId: session.user.Id }),
     ]),
   )

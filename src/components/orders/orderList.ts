@@ -16,7 +16,7 @@ const readBought: ReadOrder = async (OrderSn) =>
   (await postUrl('ShopInfo/GetMyOrderDetailsInfo', { OrderSn }))?.TotalOrderInfo
 
 /** What others may have changed about an order that a list shows. */
-const changing = ['Status', 'RefundState', 'RefundPrice', 'Price', 'DispatchPrice'] as const
+const changing = ['Status', 'RefundState', 'Price', 'DispatchPrice'] as const
 
 /** Each viewer has tabs of its own. The address chooses one by its `state`; without a known one the first opens. */
 export function useOrderList<Type extends number>(

@@ -3,7 +3,7 @@ import { ref, watch } from 'vue'
 import { leastSubsidy, TaskView } from '@/api/tasks'
 import { askAgain } from '@/components/base/askAgain'
 import { round2 } from '@/rules/money'
-import { postUrl, submit } from '@/utils/httpClient'
+import { answerOf, postUrl, submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 interface Subsidy {
@@ -19,7 +19,8 @@ export function subsidyObstacle({ IsJihuo, ShareReward = 0 }: Subsidy) {
 }
 
 export async function isClaimedToday(): Promise<boolean | undefined> {
-  const record = await postUrl('UserInfo/GetTaskInfo', { UserId: session.user.Id, EType: TaskView.other })
+  const asked = { UserId: session.user.Id, EType: TaskView.other }
+  const record = answerOf(await postUrl('UserInfo/GetTaskInfo', asked))
   return record && !!record.Islinqu
 }
 

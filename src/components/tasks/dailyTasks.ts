@@ -10,7 +10,14 @@ import { myChatId, sendMessage } from '@/phone/chat'
 import { watchVideo } from '@/phone/video'
 import { day } from '@/rules/dates'
 import { amountText } from '@/rules/money'
-import { claimedToday, consumptionLimit, pointsOrSubsidy, signLogWith, startUpRefusal } from '@/rules/tasks'
+import {
+  claimedToday,
+  consumptionLimit,
+  isRankedManager,
+  pointsOrSubsidy,
+  signLogWith,
+  startUpRefusal,
+} from '@/rules/tasks'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
 import { confirmed, postUrl, serverNow, type PostOptions, type Reply } from '@/utils/httpClient'
@@ -142,7 +149,7 @@ const claimAt = (path: 'ShopInfo/GetButieInfo' | 'ShopInfo/GetLinquXiaoInfo') =>
 /** The start-up subsidy into the consumption funds. */
 export async function claimStartUpSubsidy(tasks: TaskState, iosGoods: ListKind): Promise<void> {
   if (!(await tasks.ready())) return
-  const isManager = tasks.record.RecommendLevel && tasks.record.MemberLevel
+  const isManager = isRankedManager(tasks.record)
   const refusal = startUpRefusal(tasks.record)
   if (!isManager) offerMembership(iosGoods)
   else if (refusal) showNone(refusal)

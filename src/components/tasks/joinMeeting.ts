@@ -12,19 +12,16 @@ import { session } from '@/utils/session'
 async function enter({ MeetId, Meetingid, Meetinglink }: Partial<Meeting>): Promise<string | undefined> {
   if (globalData.hostName === 'wxwork') return startMeeting(Meetingid ?? '', Meetinglink ?? '')
   const installed = await isInstalled('meeting')
-  if (installed || globalData.isIOS) await fz(`腾讯会议号码#：${MeetId ?? ''}`, '打开腾讯会议进入会议室')
-  // Without a link, the copied number is the way in.
-  if (installed) return Meetinglink ? startMeeting(MeetId ?? '', Meetinglink) : undefined
+  if (MeetId && (installed || globalData.isIOS))
+    await fz(`腾讯会议号码#：${MeetId}`, '打开腾讯会议进入会议室')
+  if (installed) return startMeeting(MeetId ?? '', Meetinglink ?? '')
   return openLink(globalData.isIOS ? config.MeetingAppStoreLink : config.MeetingAppMarketLink)
 }
 
-const isPlanned = ({ MeetId, Meetingid }: Partial<Meeting>) => !!(MeetId || Meetingid)
-
-export const openMeeting = async (meeting: Partial<Meeting>) =>
-  isPlanned(meeting) ? showNone(await enter(meeting), 8000) : showNone('现在没有会议')
+export const openMeeting = async (meeting: Partial<Meeting>) => showNone(await enter(meeting), 8000)
 
 /** The server is notified whether or not the meeting opens. */
 export async function joinMeeting(meeting: Partial<Meeting>): Promise<void> {
-  if (isPlanned(meeting)) void postUrl('Awork/ComeinMeeting', { Id: session.user.Id })
+  void postUrl('Awork/ComeinMeeting', { Id: session.user.Id })
   await openMeeting(meeting)
 }

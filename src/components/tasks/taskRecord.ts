@@ -3,7 +3,7 @@ import { reactive, shallowRef, watch } from 'vue'
 import { TaskView, type MemberRecord } from '@/api/tasks'
 import { showNotice } from '@/phone/notices'
 import type { Tasks } from '@/rules/tasks'
-import { postUrl, problemText, type Reply } from '@/utils/httpClient'
+import { answerOf, hasPayload, postUrl, problemText, type Reply } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
@@ -18,9 +18,10 @@ function useKeptRecord<Fields extends object>(request: () => Promise<(Reply & Fi
   function reload(): Promise<boolean> {
     const mine: Promise<boolean> = request().then((reply) => {
       if (mine !== newest) return newest
-      const arrived = !!reply && reply.Result !== false
+      const answer = answerOf(reply)
+      const arrived = !!answer && hasPayload(answer)
       problem.value = arrived ? '' : problemText(reply)
-      if (arrived) [record.value, loaded.value] = [reply, true]
+      if (arrived) [record.value, loaded.value] = [answer, true]
       return arrived
     })
     return (newest = mine)

@@ -6,7 +6,7 @@ import type { MemberRecord } from '@/api/tasks'
 import { useLoad, type Load } from '@/components/base/load'
 import type { MemberState, TaskState } from './taskRecord'
 import { openDialog } from '@/framework/ask'
-import { follow, openPage } from '@/framework/navigation'
+import { followMenu, openPage } from '@/framework/navigation'
 import { watchVideo } from '@/phone/video'
 import { earnsSubsidy, type Tasks } from '@/rules/tasks'
 import { postUrl, type ReplyOf } from '@/utils/httpClient'
@@ -57,8 +57,12 @@ export const serverRow = (item: JumpItem, open: (item: JumpItem) => unknown) =>
     open(item),
   )
 
+/** What sending a parcel earns, and paying a partner's bill; `points` says how many green points. */
+export const giftLines = (points: string): TaskLine[] => [['送消费积分', '0.5+', '，绿色积分', points]]
+export const parcelGifts = giftLines('5+')
+
 export const comingSoon = () => showNone('敬请关注近期上线')
-export const followItem = ({ plugin }: JumpItem) => (plugin ? follow(plugin) : comingSoon())
+export const followItem = ({ plugin }: JumpItem) => (plugin ? followMenu(plugin) : comingSoon())
 
 export interface Panel {
   title: string
@@ -89,7 +93,9 @@ export function sheetFigures(
     counts,
   }: { text: SheetFigure['text']; points?: SheetFigure['text']; counts?: boolean },
 ): SheetFigure[] {
-  const { XDevote_integral = 0, Join_balance = 0, ShareReward = 0, SDevote_integral = 0 } = member
+  const { XDevote_integral = 0, Join_balance = 0, ShareReward = 0 } = member
+  // The whole balance, as the page shows it that opens; the member record's lacks the month's points.
+  const { SDevote_integral = member.SDevote_integral ?? 0 } = tasks
   const openSubsidy = () => openPage('pagesMember/balance/xfbt')
   const openPoints = earnsSubsidy(tasks) ? () => openPage('pagesMember/balance/lsjf') : openSubsidy
   const [zero, from] = counts ? [0, 30] : []

@@ -15,9 +15,9 @@ export interface Invitation {
   mobile?: string | null
 }
 
-/** True once the user has joined. Every outcome shows its own toast or page; the selling team's has a dialog. */
+/** True once the user has joined. Every outcome shows its own toast or page. */
 export async function acceptInviter({ team, inviter, mobile }: Invitation): Promise<boolean> {
-  const join = async (item: JoiningItem, done?: string) => {
+  const join = async (item: JoiningItem, done: string) => {
     if (!(await saveProfile(item, undefined, inviter))) return false
     showNone(done)
     // The inviter, the level and perhaps the mobile have changed as well.
@@ -25,9 +25,9 @@ export async function acceptInviter({ team, inviter, mobile }: Invitation): Prom
     return true
   }
   if (inviter === session.user.Id) showNone('推荐人不能为自己')
-  else if (team === 'selling' && mobile) return join(ProfileItem.sellingTeam)
+  else if (team === 'selling' && mobile) return join(ProfileItem.sellingTeam, '成功加入秒杀团队')
   else if (team === 'selling' && askNumber.missing) openPage('pagesMember/index/bindmob')
-  else if (team === 'selling') return join(ProfileItem.sellingTeamWithMobile)
+  else if (team === 'selling') return join(ProfileItem.sellingTeamWithMobile, '秒杀带货申请成功')
   else if (mobile) return join(ProfileItem.storeManager, '成功成为新店长')
   else openPage('pagesCell/index/down', { sid: inviter })
   return false

@@ -3,11 +3,13 @@ import { PartnerOrders, TaskList } from '@/api/home'
 import { UpgradeFace } from '@/api/levels'
 import { InviteEntry, ShopEntry, StartUpEntry } from '@/api/subsidyTab'
 import { PendingTask } from '@/api/pendingTask'
+import { linkedTask } from '@/components/tasks/linkedTask'
 import type { IconName } from '@/components/tasks/taskIcons'
 import type { TaskEntry } from '@/components/tasks/taskSheet'
 import { openEntry } from '@/components/links/openEntry'
-import { knownCode } from '@/framework/codes'
+import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
+import type { ArrivedQuery } from '@/framework/query'
 import { top } from '@/framework/stack'
 import { readStore, writeStore } from '@/framework/store'
 import { config } from '@/utils/config'
@@ -71,7 +73,7 @@ function runCode(tab: SubsidyTab, key: CodeKey, code: number) {
 
 /** Links made for the mini program name a partner's plugin by these two `butie` codes. */
 function openPlugin(tab: SubsidyTab, butie?: string, type = '') {
-  if (butie === '8') openEntry({ Title: '', Thumb: '', Detail: 'plugin://mayi-movie/index' })
+  if (butie === '8') openEntry({ Detail: 'plugin://mayi-movie/index' })
   const page = butie === '4' && { 1: config.TopUpPluginPage, 2: 'plugin://mayi-ordering/all' }[type]
   if (page)
     void visitProgram(
@@ -80,11 +82,11 @@ function openPlugin(tab: SubsidyTab, butie?: string, type = '') {
     )
 }
 
-export function followQuery(tab: SubsidyTab, query: Partial<Record<CodeKey | 'type' | 'isad', string>>) {
+export function followQuery(tab: SubsidyTab, query: ArrivedQuery<'pages/cps/index'>) {
   for (const key of codeKeys) runCode(tab, key, Number(query[key]))
   openPlugin(tab, query.butie, query.type)
   if (!query.isad) return
-  globalData.pendingTask = knownCode(PendingTask, query.isad, PendingTask.none)
+  globalData.pendingTask = linkedTask(query.isad) ?? PendingTask.none
   tab.sheet.show('daily')
 }
 
@@ -112,10 +114,13 @@ export async function takeCodes(tab: SubsidyTab, loading: Promise<unknown>) {
   }
   if (pending === PendingTask.claims || pending === PendingTask.claimsAlone) sheet.show('claims')
   if (pending === PendingTask.videos) sheet.show('videos')
-  if (pending === PendingTask.clockIn) sheet.show('daily')
+  if (pending === PendingTask.clockIn || pending === 'clockInOffer') sheet.show('daily')
 
   const front = top.value
   await loading
   // No video for a user who has gone elsewhere meanwhile.
-  if (clockIn && top.value === front) await clockInNow(tab)
+  if (top.value !== front) return
+  // After noon the panel has no clock-in to tap.
+  if (pending === 'clockInOffer') clockIn = !!(await ask('看完视频即可打卡，现在开始吗？', { ok: '去打卡' }))
+  if (clockIn) await clockInNow(tab)
 }

@@ -9,7 +9,7 @@ import { followAccount } from '@/components/links/miniProgram'
 import { joinMeeting } from '@/components/tasks/joinMeeting'
 import { openPage } from '@/framework/navigation'
 import { subtract, wanText } from '@/rules/money'
-import { earnsSubsidy, missingPoints, todaysSubsidy, watchedMinutes } from '@/rules/tasks'
+import { claimableSubsidy, earnsSubsidy, missingPoints, watchedMinutes } from '@/rules/tasks'
 import { globalData } from '@/utils/globalData'
 import { submit } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
@@ -54,7 +54,7 @@ export function claims(tab: SubsidyTab): Panel {
         row(
           'rocket',
           ripe ? '领取创业补贴收益' : '什么是创业补贴？',
-          [['今日最高可领取消费金：', todaysSubsidy(tasks), '元'], '消费金可用于日常购物/消费投资'],
+          [['今日最高可领取消费金：', claimableSubsidy(tasks), '元'], '消费金可用于日常购物/消费投资'],
           '领消费金',
           () => claimStartUp(tab),
         ),

@@ -2,12 +2,13 @@
 import { ArticleKind } from '@/api/articles'
 import { ListKind } from '@/api/goodsLists'
 import { PageLinkKind, type JumpItem } from '@/api/home'
-import { joiningPoints, UpgradeFace } from '@/api/levels'
+import { UpgradeFace } from '@/api/levels'
 import { ParcelTab } from '@/api/parcels'
-import { row, serverRow, type TaskLine, type Panel } from '@/components/tasks/taskSheet'
+import { parcelGifts, row, serverRow, type TaskLine, type Panel } from '@/components/tasks/taskSheet'
 import { openJumpItem } from '@/components/links/openOffer'
-import { follow, openPage, readLink } from '@/framework/navigation'
+import { followMenu, openPage, readLink } from '@/framework/navigation'
 import { selfInfo } from '@/rules/member'
+import { times } from '@/rules/money'
 import { ownPackage } from '@/rules/tasks'
 import { globalData } from '@/utils/globalData'
 import { notify } from '@/utils/push'
@@ -29,9 +30,8 @@ const parcelPage = (type: ParcelTab) => () => {
 
 export function parcels({ tasks }: SubsidyTab): Panel {
   const { MemberLevel } = tasks.record
-  const gift = MemberLevel ? ['邀20名伙伴，寄件送草鸡蛋', '1枚'] : ['邀20名伙伴', '寄件开驿站']
+  const gift = MemberLevel ? ['送草鸡蛋', '1枚'] : ['邀20名伙伴', '寄件开驿站']
   const first: TaskLine = [...gift, '，绿色积分', '5+']
-  const usual = [['绿色积分', '5+']]
   return {
     title: '快递创业',
     rows: () => [
@@ -42,8 +42,8 @@ export function parcels({ tasks }: SubsidyTab): Panel {
         '去寄件',
         parcelPage(ParcelTab.pickup),
       ),
-      row('store', '驿站寄件(自送包裹)', usual, '去寄件', parcelPage(ParcelTab.station)),
-      row('box', '重物寄件(上门取件)', usual, '去寄件', parcelPage(ParcelTab.heavy)),
+      row('store', '驿站寄件(自送包裹)', parcelGifts, '去寄件', parcelPage(ParcelTab.station)),
+      row('box', '重物寄件(上门取件)', parcelGifts, '去寄件', parcelPage(ParcelTab.heavy)),
       row(
         'orders',
         '查看快递订单',
@@ -90,7 +90,7 @@ export function scheme({ tasks }: SubsidyTab): Panel {
       !IsJoin &&
         row(
           'bag',
-          `加入柚商代理(绿色积分+${joiningPoints})`,
+          `加入柚商代理(绿色积分+${times(10, Price)})`,
           [['购买1单', `${Price}元商品`, '成为柚商代理']],
           '去购买',
           packages,
@@ -160,7 +160,7 @@ function openOffer(item: JumpItem) {
   if (BType > PageLinkKind.page) return
   const team = BType === PageLinkKind.ownTeam && readLink(plugin ?? '')
   if (team) openPage(team.route, { ...team.query, id: session.user.Id, info: selfInfo(session.user) })
-  else follow(plugin ?? '')
+  else followMenu(plugin ?? '')
 }
 
 export const partner: Panel = {

@@ -103,7 +103,7 @@ test('both claims move their money; a refused one stays open, a lost answer is f
   await tap('领取收益')
   await sees('领取成功,请到余额中查看明细')
   expect(server.user(123).balances).toMatchObject({ ShareReward: 168.88, SDevote_integral: 13 })
-  await sees(/^26\s*消费补贴$/)
+  await sees(/^13\s*消费补贴$/)
 })
 
 test('a stored code opens its panel once; a failed list can be loaded again', async () => {

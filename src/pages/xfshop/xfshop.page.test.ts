@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
 import { goBack, openPage } from '@/framework/navigation'
+import { shareTo } from '@/phone/weixin'
 import { globalData } from '@/utils/globalData'
 import { arrives, gone, openApp, query, sees, sent, server, tap, until } from '~test/app'
+import { calls, next } from '~test/phone'
 
 const goods = 'ShopInfo/GetJoinShopInfo'
 const shop = 'pages/xfshop/index'
@@ -67,4 +69,19 @@ test('a merchant is offered his own kind; a lost connection can be tried again',
   await tap('重新加载')
   await sees('绿色洗护套餐')
   expect(sent(goods)[0]).toMatchObject({ MerchId: 3, Type: 3 })
+})
+
+test('the tab shares an invitation to the scheme of its merchant', async () => {
+  await openApp('pages/index/index', { as: 101 })
+  globalData.merchid = 900
+  openPage(shop)
+  await tap('分享')
+  next(shareTo, true)
+  await tap('分享小程序给好友')
+  await until(() =>
+    expect(calls(shareTo)[0]?.[1]).toMatchObject({
+      path: '/pagesNewShop/index/index?mid=900&shareid=101',
+      title: expect.stringMatching(/^我是.+邀请您加入zazo，一起创业！$/),
+    }),
+  )
 })

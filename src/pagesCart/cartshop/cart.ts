@@ -4,7 +4,7 @@ import { CartAction, CartChange, type CartLine, type Shop } from '@/api/checkout
 import { BuyMode } from '@/api/goods'
 import { cartPurchase } from '@/rules/purchase'
 import { globalData } from '@/utils/globalData'
-import { postUrl, submit, type Reply } from '@/utils/httpClient'
+import { answerOf, isRefused, postUrl, submit, type Reply } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { billOf, lineBill } from '@/rules/bill'
@@ -65,14 +65,15 @@ export function useCart() {
 
   async function read() {
     const reply = await postUrl('ShopInfo/GetCartInfo', { UserId: session.user.Id })
+    const cart = answerOf(reply)
     if (waiting.size)
       unread = true // changed meanwhile: this reply is older
-    else if (!reply?.Result) {
+    else if (!cart) {
       showNone(reply?.Info)
       state.value = 'failed'
     } else {
-      lines.value = reply.CartInfo?.CartInfoChild ?? []
-      shops.value = reply.CartInfo?.CartInfoMain ?? []
+      lines.value = cart.CartInfo?.CartInfoChild ?? []
+      shops.value = cart.CartInfo?.CartInfoMain ?? []
       for (const line of lines.value) {
         line.Total = Math.max(1, Math.min(line.Total, mostOf(line, lines.value)))
         line.Selected &&= line.GTotal > 0
@@ -86,11 +87,10 @@ export function useCart() {
     void start()
   }
 
-  /** The reply has a `Result` only when it is a refusal. */
   function sendAction(Type: CartAction, IdList: string, Selected: 0 | 1) {
     const request = { UserId: session.user.Id, Type, Selected, IdList }
     send(`action ${Type} ${IdList}`, () =>
-      submit('ShopInfo/DeleteCartInfo', request, { accepted: ({ Result }) => Result !== false }),
+      submit('ShopInfo/DeleteCartInfo', request, { accepted: (reply) => !isRefused(reply) }),
     )
   }
 

@@ -22,7 +22,7 @@ interface Offering {
   take: () => unknown
 }
 
-async function goodsPacket(Type: number): Promise<Packet | undefined> {
+async function goodsPacket(record: Tasks, Type: number): Promise<Packet | undefined> {
   const goods = await submit(
     'Public/UserInfo/GetGoods',
     { Type, UserId: session.user.Id },
@@ -33,14 +33,14 @@ async function goodsPacket(Type: number): Promise<Packet | undefined> {
   return {
     title: ShortTitle || '特价商品',
     picture: Thumb || '/static/logo.png',
-    note: goodsOfferText({ Id, ProductPrice, CostPrice }, session.buyer),
+    note: goodsOfferText({ Id, ProductPrice, CostPrice }, session.buyer, record),
     button: '确定购买',
   }
 }
 
 const offers: Record<SlotOffer, Offering> = {
   shopping: {
-    packet: (_record, slot) => goodsPacket(slot),
+    packet: goodsPacket,
     take: () => openPage('pagesOrder/shopgoods/index', { type: ListKind.newcomers }),
   },
   parcels: {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { nobody } from '@/rules/nobody'
 import { canPayGrade } from '@/rules/tasks'
-import { goodsOfferText, offeredAmount, remainingDays, termText, wageText } from './figures'
+import { goodsOfferText, offeredAmount, remainingDays, wageText } from './figures'
 import { detour, slotsOf } from './slots'
 
 const allVideos = '0,1,2,3,4,5'
@@ -62,17 +62,9 @@ test('the amounts', () => {
     LevelInfo: [{ Id: 1, Commission1: 50, Commission2: 10, Commission3: 0 }],
   }
   const goods = { Id: 1, ProductPrice: 100, CostPrice: 60 }
-  expect(goodsOfferText(goods, viewer)).toBe('特价供应：￥80，送80礼券，送16补贴')
-  expect(goodsOfferText(goods, nobody)).toBe('特价供应：￥100，送100礼券')
-})
-
-test.each([
-  ['2027-01-10T08:00:00', true, '正在经营中，剩余：21天'],
-  ['2026-11-25T08:00:00', false, '正在经营中，本年免费'],
-  ['2026-11-25T08:00:00', true, '会员时间过期，请续费'],
-  ['2026-11-25T08:00:00', undefined, '正在经营中'],
-])('a shop until %s, its fee due: %s, reads %s', (AgentVipTime, isFeeDue, text) => {
-  expect(termText({ AgentVipTime }, '2026-12-20T23:00:00', isFeeDue)).toBe(text)
+  expect(goodsOfferText(goods, viewer, {})).toBe('特价供应：80元，赠送积分+160000')
+  expect(goodsOfferText(goods, viewer, { XDevote_integral: 13 })).toBe('特价供应：80元，赠送补贴+16')
+  expect(goodsOfferText(goods, nobody, {})).toBe('特价供应：100元，赠送积分+120000')
 })
 
 test.each([

@@ -4,6 +4,8 @@ import { knownCode } from '@/framework/codes'
 
 interface ModeRow {
   button: string
+  /** The toast where points pay and the buyer has too few. */
+  tooFew?: string
   /** Sound, toast and notification when points have paid the whole order. */
   exchanged?: { clip: string; toast: string; title: string; content: string }
 }
@@ -14,6 +16,7 @@ export const buyModes: Record<BuyMode, ModeRow> = {
   [BuyMode.ordinary]: plain,
   [BuyMode.sellingPoints]: {
     button: '立即兑换',
+    tooFew: '带货积分/消费金不足',
     exchanged: {
       clip: 'cell/dhshoptx',
       toast: '带货积分兑换成功',
@@ -23,6 +26,7 @@ export const buyModes: Record<BuyMode, ModeRow> = {
   },
   [BuyMode.vouchers]: {
     button: '立即提货',
+    tooFew: '积分礼券不足',
     exchanged: {
       clip: 'cell/tishoptz',
       toast: '商品提货成功',

@@ -182,7 +182,7 @@ test('an amount that the server sends as text is paid as it stands', async () =>
   await sees('继续支付')
 })
 
-test('a goods that became dearer on the way is refused, and stands so on its page', async () => {
+test('a goods that became dearer on the way is refused, and then stands so here and on its page', async () => {
   const { Id } = shelf.db.goods.find(({ ShortTitle }) => ShortTitle === '明前毫茶')!
   await openApp('pagesOrder/goods/goods', { as: 101, query: { id: Id } })
   await tap('立即购买')
@@ -191,6 +191,11 @@ test('a goods that became dearer on the way is refused, and stands so on its pag
   byId(server.db.goods, Id)!.ProductPrice = 150
   await tap('立即支付')
   await sees('请重新下单')
+  await sees(/^¥156$/)
+  await tap('立即支付')
+  await sees('确认支付 ￥156')
+  expect(placed()).toMatchObject([{ GoodsPrice: 150, Price: 156 }])
+  await tap('关闭')
   await tap('返回')
   await sees('150')
 })
@@ -307,7 +312,7 @@ test('vouchers fetch goods once, with the pay password', async () => {
 test('selling points pay at once, as far as there are enough', async () => {
   await openCheckout(fromPage(shelf, '明前毫茶', 8), { ism: 1 })
   await tap('立即兑换')
-  await sees('积分礼券不足，当前：3000个')
+  await sees('带货积分/消费金不足，当前：3000个')
   expect(sent(submission)).toHaveLength(0)
 
   await openCheckout(fromPage(shelf, '明前毫茶', 2), { ism: 1 })

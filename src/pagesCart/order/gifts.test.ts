@@ -10,7 +10,7 @@ import { MerchantOperation } from '@/api/merchantOrders'
 import { OrderOperation } from '@/api/orders'
 import { RewardCode } from '@/api/tasks'
 import { billOf } from '@/rules/bill'
-import { sharersSubsidy } from '@/rules/offer'
+import { goodsSubsidy, sharersSubsidy } from '@/rules/offer'
 import type { Purchase } from '@/rules/purchase'
 import { fromCart, fromPage, Pwd, sendOrder, type Backend } from './purchases.fixture'
 
@@ -60,15 +60,26 @@ test('an order over two shops pays its subsidy once, and a refunded line none', 
   expect(buyer().balances.SDevote_integral).toBeCloseTo(before + 4.8)
 })
 
-test('wholesale goods bring the same subsidy at once and through the cart', () => {
+test('a cart doesn’t tell wholesale goods, which bring their whole subsidy all the same', () => {
   const terms = { ism: BuyMode.ordinary, buyer: userRecord(backend.db, buyer()), rules: [], Province: '' }
-  const { Id: GoodsId, MerchId, GoodsType } = goodsCalled('釉下彩餐具')
-  call('ShopInfo/UpdateCartInfo', { Type: 1, GoodsId, MerchId, GoodsType, Total: 1, OptionJson: '{}' })
-  const { CartInfo } = call('ShopInfo/GetCartInfo', {}) as { CartInfo: { CartInfoChild: never[] } }
-  const atOnce = fromPage(backend, '釉下彩餐具')
-  const inCart = { ...atOnce, shopList: [{ ...atOnce.shopList[0]!, cartList: CartInfo.CartInfoChild }] }
-  expect([atOnce, inCart].map((purchase) => billOf(purchase, terms).ownSubsidy)).toEqual([33.6, 33.6])
+  const [atOnce, inCart] = [fromPage(backend, '釉下彩餐具'), fromCart(backend, [['釉下彩餐具', 1]])]
+  expect([atOnce, inCart].map((purchase) => billOf(purchase, terms).ownSubsidy)).toEqual([33.6, 13.8])
+  const before = buyer().balances.SDevote_integral
+  pay(inCart).forEach(receive)
+  expect(buyer().balances.SDevote_integral).toBeCloseTo(before + 33.6)
 })
+
+test.each([0, 1])(
+  'the offer of the day brings a buyer of level %d what was promised, once',
+  (MemberLevel) => {
+    Object.assign(buyer(), { MemberLevel, IsShop: MemberLevel > 0 })
+    const offer = byId(backend.db.goods, Number(call('Public/UserInfo/GetGoods', { Type: 1 }).Id))!
+    const promised = goodsSubsidy(offer, userRecord(backend.db, buyer()))
+    const before = buyer().balances.SDevote_integral
+    pay(fromPage(backend, offer.ShortTitle)).forEach(receive)
+    expect(buyer().balances.SDevote_integral - before).toBeCloseTo(promised)
+  },
+)
 
 test.each(['每日坚果', '釉下彩餐具', '双排扣风衣', '洗衣凝珠', '绿色洗护套餐'])(
   'who shares %s gets what the share page lets him expect',
@@ -109,8 +120,9 @@ test.each([
   ['after its sale', { IsstatusTime: 1, StatustimeEnd: yesterday }, '该商品已经停售'],
   ['during its sale', { IsstatusTime: 1, StatustimeStart: yesterday, StatustimeEnd: tomorrow }, ''],
   ['without the level', { BuyLevels: '[{"id":"2","levelName":"中级店长"}]' }, '该商品仅限中级店长购买'],
+  ['while all levels may buy it', { BuyLevels: '[{"id":1},{"id":2},{"id":3},{"id":4}]' }, '', 107],
   ['with the level', { BuyLevels: '[{"id":1,"levelName":"初级店长","ischeck":true}]' }, ''],
-])('ordered %s', (_when, terms, refusal) => {
+])('ordered %s', (_when, terms, refusal, as = 101) => {
   Object.assign(goodsCalled('每日坚果'), terms)
-  expect(sendOrder(backend, fromPage(backend, '每日坚果'), BuyMode.ordinary).Info ?? '').toBe(refusal)
+  expect(sendOrder(backend, fromPage(backend, '每日坚果'), BuyMode.ordinary, as).Info ?? '').toBe(refusal)
 })

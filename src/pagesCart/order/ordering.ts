@@ -17,7 +17,7 @@ import { signOrder } from '@/components/checkout/signOrder'
 import { firstProblem } from '@/rules/checks'
 import { digest } from '@/rules/digest'
 import type { Purchase } from '@/rules/purchase'
-import { isLost, postUrl, type ReplyOf } from '@/utils/httpClient'
+import { answerOf, isLost, postUrl, type ReplyOf } from '@/utils/httpClient'
 import { longestWay } from '@/utils/request'
 import { showNone } from '@/framework/toast'
 import { notify } from '@/utils/push'
@@ -26,6 +26,7 @@ import { playClip } from '@/utils/voice'
 import { modeTerms } from '@/rules/offer'
 import { buyModes } from './buyModes'
 import { amountDue, billOf, fundsFor } from '@/rules/bill'
+import { atCurrentPrices } from './currentPrices'
 import { orderRecord } from './orderRecord'
 
 interface Attempt {
@@ -39,8 +40,11 @@ interface Attempt {
 const stillNews = 3_600_000
 
 export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) {
-  const { button, exchanged } = buyModes[ism]
+  const { button, exchanged, tooFew } = buyModes[ism]
   const { IdList, BuyNumList, OptionIdList } = purchase
+  /** The purchase's own, until the server refuses an order: prices may have changed. */
+  const shopList = ref(purchase.shopList)
+  keepValue('shopList', shopList)
   const firmOrder = ref<ReplyOf<'ShopInfo/GetFirmOrderInfo'>>()
   /** Of loading the freight rules and balances; no order is sent before they are ready. */
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
@@ -81,19 +85,19 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
     const answer = await loadFirmOrder()
     if (!answer) return // asked again meanwhile
     const { reply } = answer
-    // The reply has a `Result` only when it is a refusal.
-    const failed = !reply || reply.Result === false
-    state.value = failed ? 'failed' : 'ready'
+    const firm = answerOf(reply)
+    state.value = firm ? 'ready' : 'failed'
     refusal.value = reply?.Info ?? ''
-    if (failed) return
-    firmOrder.value = reply
-    if (reply.PayPwdStatus) session.patch({ PayPwdStatus: true })
+    if (!firm) return
+    firmOrder.value = firm
+    if (firm.PayPwdStatus) session.patch({ PayPwdStatus: true })
   }
   onShow(load)
 
   const bill = computed(() => {
     const rules = firmOrder.value?.FirmOrderInfo ?? []
-    return billOf(purchase, { ism, buyer: session.user, rules, Province: address.value?.Province ?? '' })
+    const bought = { ...purchase, shopList: shopList.value }
+    return billOf(bought, { ism, buyer: session.user, rules, Province: address.value?.Province ?? '' })
   })
   const fundsHeld = computed(() => firmOrder.value?.Frozen_balance ?? 0)
   /** What consumption funds can pay. */
@@ -113,11 +117,11 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
 
   async function createOrder(): Promise<string | undefined> {
     const to = address.value
-    const points = firmOrder.value?.MiaoShaCredit ?? 0
+    const points = firmOrder.value?.MiaoShaCredit ?? Infinity // the server knows it
     const [, problem] =
       firstProblem([
         [due.value < 0, '账单金额有误'],
-        [takesVouchers && vouchers.value > points, `积分礼券不足，当前：${points}个`],
+        [takesVouchers && vouchers.value > points, `${tooFew}，当前：${points}个`],
         [to && !(to.Province && to.City && to.Area), '地址不完整，请重新选择'],
       ]) ?? []
     if (problem) return void showNone(problem, 3000)
@@ -174,12 +178,16 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
     if (!isLost(reply)) attempt.forget()
     const OrderSn = orderNumber(reply)
     if (!OrderSn && !isLost(reply)) {
-      // The goods, or the buyer's level, freight or balances may have changed.
+      // The prices, or the buyer's level, freight or balances may have changed.
       emit('Aq', true)
       state.value = 'loading'
-      void session.refresh().then(load)
+      void Promise.all([session.refresh(), refreshPrices()]).then(load)
     }
     return OrderSn
+  }
+
+  async function refreshPrices() {
+    shopList.value = await atCurrentPrices(shopList.value)
   }
 
   let announced = false

@@ -2,7 +2,7 @@
 import type { Ref } from 'vue'
 import { SearchScope, type SearchSort, type WholesaleOffer } from '@/api/goodsLists'
 import { usePagedList } from '@/components/lists/pagedList'
-import { postUrl } from '@/utils/httpClient'
+import { answerOf, isRefused, postUrl, type ReplyOf } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { mix } from './mix'
@@ -13,6 +13,9 @@ export interface GoodsSearch {
   SortId: SearchSort
   Type: SearchScope
 }
+
+/** The platform's own goods can't be read: the offers are the list. */
+const onlyOffers: ReplyOf<'ShopInfo/GetSearchGoodsInfo'> = { TotalPage: 1 }
 
 export function useFoundGoods(search: Ref<GoodsSearch>) {
   /** For each search: the matching offers, and those that no page has shown yet. */
@@ -30,17 +33,14 @@ export function useFoundGoods(search: Ref<GoodsSearch>) {
           ...wanted,
         }),
       ])
-      if (!reply) return undefined
-      // The package search is judged by its payload, not by `Result`.
-      if (!reply.Result && !(wanted.Type === SearchScope.packages && reply.ShopGoodsInfo)) {
-        showNone('请稍后再试')
-        return reply
-      }
+      const answer = answerOf(reply) ?? (found.length ? onlyOffers : undefined)
+      if (answer === onlyOffers || isRefused(reply)) showNone('请稍后再试')
+      if (!answer) return reply
       const { all, left } = (PageIndex > 1 && offersOf.get(wanted)) || { all: found, left: found }
-      const goods = reply.ShopGoodsInfo?.filter(({ Id }) => !all.some((offer) => offer.Id === Id)) ?? []
-      const mixed = mix(left, goods, wanted.SortId, PageIndex >= (reply.TotalPage ?? 0))
+      const goods = answer.ShopGoodsInfo?.filter(({ Id }) => !all.some((offer) => offer.Id === Id)) ?? []
+      const mixed = mix(left, goods, wanted.SortId, PageIndex >= (answer.TotalPage ?? 0))
       offersOf.set(wanted, { all, left: mixed.left })
-      return { ...reply, ShopGoodsInfo: mixed.shown }
+      return { ...answer, ShopGoodsInfo: mixed.shown }
     },
     (reply): WholesaleOffer[] | null | undefined => reply.ShopGoodsInfo,
   )

@@ -14,7 +14,7 @@ export async function searchWholesale(Condition: string): Promise<WholesaleOffer
     UserId: session.user.Id || undefined,
     offerIds: '',
   })
-  return (reply?.Result && reply.ShopGoodsInfo) || []
+  return reply?.ShopGoodsInfo ?? []
 }
 
 /** A merchant who searches for a large number means an offer to import. */

@@ -98,6 +98,16 @@ test('a merchant opens an offer by its number; others search for it', async () =
   expect(sent('AliCallBack/ProductInfo')).toEqual([])
 })
 
+test('offers are found also while the platform’s own goods can’t be read', async () => {
+  await open('耳机')
+  await sees('为您找到耳机相关的商品')
+  server.refuses('ShopInfo/GetSearchGoodsInfo', '系统繁忙')
+  await type('粘贴宝贝标题', '养生壶')
+  await tap('搜索')
+  await sees('请稍后再试')
+  await sees('养生壶 源头工厂直供')
+})
+
 test('a search that found nothing offers other words, a lost one another try', async () => {
   await open('没有这样的商品', { type: 2 })
   await sees('没有找到“没有这样的商品”相关的商品')

@@ -27,6 +27,9 @@ test.each([
   ['10:00', { left: 0 }, over, '09:05', '09:05:00'],
   ['13:00', { reserved: true, boughtToday: 3 }, over, '08:55', '09:05:00'],
   ['08:30', { boughtToday: 3 }, notStarted, '09:05', '09:05:00'],
+  ['08:30', { left: 0 }, notStarted, '09:05', '00:35:00'],
+  ['07:30', { left: 0, reserved: true }, notStarted, '08:00', '00:30:00'],
+  ['08:30', { left: 0, reserved: true }, notStarted, '08:55', '00:25:00'],
   ['10:00', { boughtToday: 3 }, open, '09:05', '09:05:00'],
   ['23:59:30', {}, leftovers, '09:05', '00:00:00'],
 ])('the zone page at %s with %o', (time, changes, state, start, countdown) => {
@@ -40,21 +43,23 @@ test.each([
 })
 
 test.each([
-  [{ left: 0, reserved: true }, false, over, '带货结束,明天再来'],
-  [{ boughtToday: 3 }, false, over, '本场带货数量已满，请到我的界面支付'],
-  [{ boughtToday: 3 }, true, open, undefined],
-])('the goods list with %o, administrator: %s', (changes, isAdmin, state, why) => {
+  ['10:00', { left: 0, reserved: true }, false, over, '带货结束,明天再来'],
+  ['08:30', { left: 0, reserved: true }, false, notStarted, undefined],
+  ['10:00', { boughtToday: 3 }, false, over, '本场带货数量已满，请到我的界面支付'],
+  ['10:00', { boughtToday: 3 }, true, open, undefined],
+])('the goods list at %s with %o, administrator: %s', (time, changes, isAdmin, state, why) => {
   const facts = { ...usual, ...changes }
-  const window = listWindow(at('10:00'), facts, facts, isAdmin)
+  const window = listWindow(at(time), facts, facts, isAdmin)
   expect([window.state, window.why]).toEqual([state, why])
 })
 
 test.each([
-  ['07:59', '请早上8点开始准时来采购商品'],
-  ['08:00', '现在就可以采购，请在今天09:00前下单并支付'],
-  ['23:20', '现在就可以采购，请在今天23:59前下单并支付'],
-])('a reservation at %s names the hour that counts', (time, hint) => {
-  expect(reservationHint(at(time))).toBe(hint)
+  ['07:59', 5, '请早上8点开始准时来采购商品'],
+  ['08:00', 5, '现在就可以采购，请在今天09:00前下单并支付'],
+  ['08:00', 0, '请08:55开始准时来采购商品'],
+  ['23:20', 5, '现在就可以采购，请在今天23:59前下单并支付'],
+])('a reservation at %s with %i listings names the hour that counts', (time, left, hint) => {
+  expect(reservationHint(at(time), { ...usual, left }, usual)).toBe(hint)
 })
 
 test.each([

@@ -55,14 +55,17 @@ export function buyingWindow(
   const lead = (user.reserved ? zone.lead : 0) + (isNearlyDone ? lastStretchLead : 0)
   const minutes = Math.max(0, minutesOf(zone.start) - lead)
   const start = `${twoDigits(Math.floor(minutes / 60))}:${twoDigits(minutes % 60)}`
+  const hasStarted = now >= today(start)
   const hasEnded = now >= today(zone.end)
 
   if (user.reserved && user.boughtToday < zone.dailyLimit) {
-    return now < today(earlyStart)
-      ? { state: WindowState.notStarted, start: earlyStart, target: today(earlyStart) }
-      : { state: WindowState.open, start, target: today(hasEnded ? dayEnd : zone.end) }
+    if (now < today(earlyStart))
+      return { state: WindowState.notStarted, start: earlyStart, target: today(earlyStart) }
+    // Without listings there is nothing to buy early: they may come until the day's start.
+    if (zone.left > 0 || hasStarted)
+      return { state: WindowState.open, start, target: today(hasEnded ? dayEnd : zone.end) }
   }
-  if (now < today(start)) return { state: WindowState.notStarted, start, target: today(start) }
+  if (!hasStarted) return { state: WindowState.notStarted, start, target: today(start) }
   return !hasEnded && zone.left > 0
     ? { state: WindowState.open, start, target: today(zone.end) }
     : { state: WindowState.leftovers, start, target: today(dayEnd) }
@@ -74,20 +77,23 @@ export function buyingWindow(
  */
 export function cardWindow(now: number, zone: ZoneHours, user: Standing): BuyingWindow {
   const { state, start, target } = buyingWindow(now, zone, user)
-  if (zone.left > 0 && user.boughtToday < zone.dailyLimit) return { state, start, target }
+  const mayCome = zone.left > 0 || state === WindowState.notStarted
+  if (mayCome && user.boughtToday < zone.dailyLimit) return { state, start, target }
   return { state: state === WindowState.leftovers ? WindowState.over : state, start, still: zone.start }
 }
 
 /** When to buy with a reservation made now: its terms allow an hour, and it ends with the day. */
-export function reservationHint(now: number): string {
-  if (clock(now) < earlyStart) return '请早上8点开始准时来采购商品'
+export function reservationHint(now: number, zone: ZoneHours, user: Standing): string {
+  const { state, start } = buyingWindow(now, zone, { ...user, reserved: true })
+  if (state === WindowState.notStarted)
+    return `请${start === earlyStart ? '早上8点' : start}开始准时来采购商品`
   const until = clock(Math.min(now + 3_600_000, momentOn(now, minutesOf(dayEnd))))
   return `现在就可以采购，请在今天${until}前下单并支付`
 }
 
 export const soldOut = '带货结束,明天再来'
 
-/** In the goods list it is over as soon as there is nothing to buy; `why` is the toast. */
+/** In the goods list it is over as soon as there is nothing to buy after the start; `why` is the toast. */
 export function listWindow(
   now: number,
   zone: ZoneHours,
@@ -96,7 +102,7 @@ export function listWindow(
 ): BuyingWindow & { why?: string } {
   const window = buyingWindow(now, zone, user)
   const over = (why: string) => ({ state: WindowState.over, start: window.start, still: window.start, why })
-  if (!zone.left) return over(soldOut)
+  if (!zone.left && window.state !== WindowState.notStarted) return over(soldOut)
   if (user.boughtToday >= zone.dailyLimit && !isAdmin) return over('本场带货数量已满，请到我的界面支付')
   return window
 }

@@ -2,7 +2,7 @@
 import type { CellShopGoodsInfo } from '@/api/sellingZones'
 import { BoughtTab, TradeSide } from '@/api/trades'
 import { readTime } from '@/rules/dates'
-import { postUrl } from '@/utils/httpClient'
+import { postUrl, rowsOf } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export interface Grab extends Pick<CellShopGoodsInfo, 'Id' | 'Title' | 'ProductPrice' | 'SNumber'> {
@@ -23,7 +23,7 @@ export async function wasGrabbed({ Title, ProductPrice, SNumber, Type, sentAt }:
   const tab = { SType: TradeSide.bought, Type: BoughtTab.due + 1 }
   const request = { UserId: session.user.Id, ...tab, PageSize: '20', PageIndex: 1 } as const
   const reply = await postUrl('StoreInfo/GetStoreMyOrderListInfo', request)
-  return reply?.OrderList?.some(
+  return rowsOf(reply, ({ OrderList }) => OrderList)?.some(
     (order) =>
       order.Title === Title &&
       order.GoodsPrice === ProductPrice &&

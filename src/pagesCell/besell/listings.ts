@@ -1,9 +1,9 @@
 // The listings of a zone, as members are offered them.
 import { mostPickedUp } from '@/api/sellingZones'
-import { postUrl, problemText, type PostOptions } from '@/utils/httpClient'
+import { postUrl, problemText, rowsOf, type PostOptions } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
-import { soldOut } from './buyingWindow'
+import { soldOut, WindowState } from './buyingWindow'
 import type { ZoneFigures } from './zoneCards'
 
 const noFilter = { Pcate: '', Ccate: '', TCcates: '', Condition: '', SortId: '' } as const
@@ -18,18 +18,23 @@ export const loadListings = (
   return postUrl('StoreInfo/GetCellShopGoodsInfo', request, options)
 }
 
-/** False, after saying why, where the user can order nothing: a deposit would be for nothing. */
+/**
+ * False, after saying why, where the user can order nothing: a deposit would be for nothing. Until the day's start listings
+ * may still come.
+ */
 export async function hasGoodsFor(card: ZoneFigures, MerchId: number): Promise<boolean> {
-  const { left, zone, boughtInCycle, cycleLimit } = card
-  if (left > 0 && boughtInCycle + 1 !== cycleLimit) return true
+  const { left, zone, boughtInCycle, cycleLimit, window } = card
+  if (window.state === WindowState.notStarted || (left > 0 && boughtInCycle + 1 !== cycleLimit)) return true
   for (let PageIndex = 1, pages = left > 0 ? 1 : 0; PageIndex <= pages; PageIndex++) {
     const reply = await loadListings(MerchId, zone.Type, PageIndex, { loading: '请稍等', quiet: true })
-    if (!reply?.CellShopGoodsInfo) {
+    const listings = rowsOf(reply, ({ CellShopGoodsInfo }) => CellShopGoodsInfo)
+    if (listings === undefined) {
       showNone(problemText(reply))
       return false
     }
-    if (reply.CellShopGoodsInfo.some(({ SNumber }) => SNumber <= mostPickedUp)) return true
-    pages = reply.TotalPage ?? 0
+    // Where the server doesn't tell them, it decides about the reservation.
+    if (!listings || listings.some(({ SNumber }) => SNumber <= mostPickedUp)) return true
+    pages = reply?.TotalPage ?? 0
   }
   showNone(left > 0 ? `第${cycleLimit}单为提货单，目前没有不超过${mostPickedUp}件的商品` : soldOut)
   return false

@@ -1,5 +1,5 @@
 // The three zones as the zone page shows them.
-import { zones, type SellingZone, type ZoneOverview } from '@/api/sellingZones'
+import { zones, zoneTitle, type SellingZone, type ZoneOverview } from '@/api/sellingZones'
 import { cardWindow, WindowState, type BuyingWindow } from './buyingWindow'
 
 export type ZoneFigures = ReturnType<typeof zoneCard>
@@ -29,7 +29,7 @@ function zoneCard(zone: SellingZone, reply: Partial<ZoneOverview>, now: number) 
     zone,
     isOpen,
     window,
-    title: info?.[`${key}title`] || `${zone.name}专区`,
+    title: info?.[`${key}title`] || zoneTitle(zone.Type),
     subtitle: info?.[`${key}futitle`] ?? '',
     image: info?.[`${key}Image`] ?? '',
     deposit: info?.[`${key}yyprice`] ?? 0,

@@ -8,7 +8,7 @@ import { signOrder } from '@/components/checkout/signOrder'
 import { emit, latest, noMultipleClicks, setTitle, useEvent, usePage, useQuery } from '@/framework/page'
 import { top } from '@/framework/stack'
 import { readStore, removeStore, writeStore } from '@/framework/store'
-import { confirmed, isLost, serverNow } from '@/utils/httpClient'
+import { answerOf, confirmed, isLost, rowsOf, serverNow } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { playClip } from '@/utils/voice'
@@ -19,10 +19,11 @@ import { wasGrabbed, type Grab } from './lastGrab'
 import { loadListings } from './listings'
 import { defaultLead } from './zoneCards'
 
+/** An empty list may come without them: then no limit is known. */
 const noCounts: ZoneListCounts = {
-  xgnum: 0,
+  xgnum: Infinity,
   buynum: 0,
-  allxgnum: 0,
+  allxgnum: Infinity,
   allbuynum: 0,
   AllTotal: 0,
   yuyue: 0,
@@ -56,9 +57,9 @@ export function useZoneList() {
 
   async function loadPage(PageIndex: number) {
     const reply = await request(PageIndex)
-    offered = reply && (reply.CellShopGoodsInfo ?? []).map(({ Id }) => Id)
-    if (!reply || (reply.Result === false && !reply.CellShopGoodsInfo)) return reply
-    counts.value = { ...noCounts, ...reply }
+    offered = rowsOf(reply, ({ CellShopGoodsInfo }) => CellShopGoodsInfo)?.map(({ Id }) => Id)
+    if (!answerOf(reply)) return reply
+    counts.value = { ...noCounts, yuyue: Number(query.yuyue) || 0, ...reply }
     const { AllTotal, xgnum, allxgnum, yuyue, buynum, allbuynum } = counts.value
     const { why, ...now } = listWindow(
       serverNow(),

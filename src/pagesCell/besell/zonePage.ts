@@ -1,5 +1,5 @@
 // What the zone page loads and does: entering a zone, reserving it, restarting its cycle.
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { TradeAction } from '@/api/selling'
 import { platformId } from '@/api/knownMerchants'
 import { useLoad } from '@/components/base/load'
@@ -27,23 +27,25 @@ export function useZonePage() {
   const UserId = session.user.Id
   const confirmTerms = useTerms()
 
-  const load = useLoad(
-    () => postUrl('StoreInfo/GetIndexzhuanquInfo', { UserId, MerchId: MerchId.value }),
+  const load = useLoad(() => postUrl('StoreInfo/GetIndexzhuanquInfo', { UserId, MerchId: MerchId.value }))
+  /** The moment that the cards show. */
+  const shownAt = ref(0)
+  watch(
+    () => load.data,
     (reply) => {
-      if (reply.Result === false && !reply.ZhuanquInfo) return undefined
-      MerchId.value = reply.MerchId || MerchId.value
+      shownAt.value = serverNow()
+      MerchId.value = reply?.MerchId || MerchId.value
       // Other pages show the group's banner from the device store.
-      if (reply.ZhuanquInfo?.QqKey) {
-        writeStore('QqKey', reply.ZhuanquInfo.QqKey)
-        writeStore('Qqimg', reply.ZhuanquInfo.Qqimg)
-      }
-      return { ...reply, loadedAt: serverNow() }
+      if (!reply?.ZhuanquInfo?.QqKey) return
+      writeStore('QqKey', reply.ZhuanquInfo.QqKey)
+      writeStore('Qqimg', reply.ZhuanquInfo.Qqimg)
     },
+    { flush: 'sync' },
   )
   useEvent('ReSuc', load.reload)
   useEvent('Aq', load.reload)
 
-  const cards = computed(() => (load.data ? zoneCards(load.data, load.data.loadedAt) : []))
+  const cards = computed(() => (load.data ? zoneCards(load.data, shownAt.value) : []))
   const funds = computed(() => round2(load.data?.Frozen_balance ?? 0))
   const isOwner = computed(() => UserId === MerchId.value)
 
@@ -57,7 +59,7 @@ export function useZonePage() {
       outcomes: ['已经成功', '没有扣款'],
       async records({ zone: { Type } }) {
         await load.reload()
-        if (load.state !== 'ready') return undefined
+        if (load.state !== 'ready') return load.refused ? null : undefined
         return cards.value.some((card) => card.zone.Type === Type && isDone(card)) ? [Type] : []
       },
     })
@@ -125,8 +127,8 @@ export function useZonePage() {
     // A refusal may mean that the card is out of date, as after a reservation on another page.
     if (!reserved) return load.reload()
     if (load.data && reserved.reply) {
-      const Frozen_balance = subtract(funds.value, deposit)
-      Object.assign(load.data, { [`Is${zone.key}`]: 1, Frozen_balance, loadedAt: serverNow() })
+      Object.assign(load.data, { [`Is${zone.key}`]: 1, Frozen_balance: subtract(funds.value, deposit) })
+      shownAt.value = serverNow()
     }
     const title = `${card.title}预约成功`
     showNone(title)
@@ -134,7 +136,7 @@ export function useZonePage() {
     const query = listOf({ ...card, reserved: true })
     notify({
       title,
-      content: `预约成功，${reservationHint(serverNow())}，数量有限售完为止！`,
+      content: `预约成功，${reservationHint(serverNow(), card, card)}，数量有限售完为止！`,
       icon: config.CellNoticeIcon,
       route: 'pagesCell/besell/list',
       query,

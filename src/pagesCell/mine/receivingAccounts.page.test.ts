@@ -42,7 +42,10 @@ test('an account is edited only once it has loaded, saved with the pay password,
 test('a refused load does not make the keypad ask for a new pay password', async () => {
   await openApp('pagesCell/mine/paylist', { as: 101 })
   await sees('姓名：林小柚')
-  server.answers('StoreInfo/GetCellpaybankInfo', '{"Result":false,"payPwdStatus":false}')
+  server.answers(
+    'StoreInfo/GetCellpaybankInfo',
+    '{"Result":false,"Info":"暂无收款账号","payPwdStatus":false}',
+  )
   await tap('微信账号')
   await confirmWith('123456')
   await sees('微信收款设置成功')

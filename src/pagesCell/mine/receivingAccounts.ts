@@ -1,7 +1,7 @@
 // The three receiving accounts, as their overview and their editor show them.
 import { ReceivingKind, type ReceivingText } from '@/api/receivingAccounts'
 import { useLoad } from '@/components/base/load'
-import { postUrl } from '@/utils/httpClient'
+import { isRefused, postUrl, type ReplyOf } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 interface Account {
@@ -58,6 +58,9 @@ export const receivingAccounts: Record<ReceivingKind, Account> = {
 /** A refusal leaves the pages usable, under a `RetryCard`: a member without accounts must be able to add the first. */
 export const useReceivingAccounts = () =>
   useLoad(
-    () => postUrl('StoreInfo/GetCellpaybankInfo', { UserId: session.user.Id }),
+    async (): Promise<ReplyOf<'StoreInfo/GetCellpaybankInfo'> | undefined> => {
+      const reply = await postUrl('StoreInfo/GetCellpaybankInfo', { UserId: session.user.Id })
+      return isRefused(reply) ? {} : reply
+    },
     (reply) => reply,
   )

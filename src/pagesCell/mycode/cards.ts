@@ -1,7 +1,7 @@
 // A member's QR cards, and the poster that is saved of one.
 import { CardOf, OwnCode } from '@/api/invitations'
 import { MerchantType } from '@/api/merchant'
-import { payLead, payLine, payMarks } from '@/components/cashier/payPoster'
+import { payLine, payMarks } from '@/components/cashier/payPoster'
 import { drawPoster, type Step } from '@/components/device/poster'
 import { webLink } from '@/components/links/share'
 import { drawPersonalCode, posterOutput, personalPosterSize } from '@/components/teams/personalCode'
@@ -68,7 +68,7 @@ export function codeCards(mid: string | number): Record<OwnCode, Card> {
     [OwnCode.collecting]: {
       title: '收款二维码',
       heading: '欢迎您使用柚栈收款码赚钱',
-      lead: payLead,
+      lead: '支持微信/花呗/支付宝/信用卡',
       codeName: '我的收款码',
       call: spaced('扫我付款'),
       notes: [payLine, '消费领取消费金等补贴奖励'],

@@ -100,9 +100,7 @@ export function remarkOf(order: TradeOrder, { Id, side }: TradeViewer, now: numb
   if (awaitsPickUp(order)) return '请立即提货'
   if (order.Status === confirmed && order.BuyId === Id)
     return `上架费用：${amountText(consignment(order).cost)}元`
-  // An order tells its buyer's profit from the next sale, and never what the seller has earned.
-  const isBuyers = order.BuyId === Id && (order.Status === confirmed || order.Status === finished)
-  return isBuyers ? `销售利润：${profitText(order)}` : ''
+  return order.Status === confirmed || order.Status === finished ? `销售利润：${profitText(order)}` : ''
 }
 
 export function tradeTotal(

@@ -16,6 +16,7 @@ import { openPage } from '@/framework/navigation'
 import { keepValue } from '@/framework/page'
 import { add, round2 } from '@/rules/money'
 import { config } from '@/utils/config'
+import { globalData } from '@/utils/globalData'
 import { postUrl } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { notify } from '@/utils/push'
@@ -41,7 +42,8 @@ async function loadDelivery() {
   ])
   if (!goods || !firm) return undefined
   const entry = firm.FirmOrderInfo?.[0]
-  if (!entry || !goods.ShopGoodsChild) return { Result: false, Info: firm.Info || goods.Info }
+  if (!entry || !goods.ShopGoodsChild)
+    return { Result: false, Info: firm.Info || goods.Info || '暂时不能发货，请稍后再试' }
   const rule = { ...entry, Areas: goods.ShopGoodsChild.Areas ?? '' }
   return { delivery: { rule, address: firm.AddressListInfo } }
 }
@@ -100,9 +102,9 @@ export function useParcel() {
 
   async function order(to?: MemberAddressInfo, claims?: GoodsOrderClaims): Promise<string | undefined> {
     if (out.unanswered) return (await out.findOut()) ? payInOrderList() : undefined
-    const state = await loadedState(farm)
     const count = eggs.value
-    if (!state || !passes([[count > (state.LinQuNum ?? 0), `拥有鸡蛋数量不够${count}个`]])) return
+    if (!(await loadedState(farm))) return
+    if (!passes([[count > globalData.eggnum, `拥有鸡蛋数量不够${count}个`]])) return
     if (!to || !claims) {
       if (await ask('请先确定选择收货地址', { ok: '选择地址', cancel: '考虑考虑' })) recipient.choose()
       return

@@ -3,7 +3,15 @@ import { joiningPoints, MerchantShopGoods } from '@/api/levels'
 import type { JumpItem } from '@/api/home'
 import { EntryFee } from '@/api/onboarding'
 import { ParcelTab } from '@/api/parcels'
-import { comingSoon, followItem, row, serverRow, type Panel } from '@/components/tasks/taskSheet'
+import {
+  comingSoon,
+  followItem,
+  giftLines,
+  parcelGifts,
+  row,
+  serverRow,
+  type Panel,
+} from '@/components/tasks/taskSheet'
 import { visitMiniProgram } from '@/components/links/miniProgram'
 import { withCode } from '@/components/links/openOffer'
 import { openPage } from '@/framework/navigation'
@@ -98,12 +106,11 @@ const sendParcel = (type: ParcelTab) => () => {
   })
 }
 
-const parcelPoints = [['绿色积分', '5+']]
 const parcels = withAd('快递补贴', () => [
-  row('parcel', '5折寄快递(上门取件)', parcelPoints, '去寄件', sendParcel(ParcelTab.pickup)),
-  row('scooter', '同城跑腿送件(上门取件)', parcelPoints, '去寄件', sendParcel(ParcelTab.station)),
-  row('box', '重物寄件(上门取件)', parcelPoints, '去寄件', sendParcel(ParcelTab.heavy)),
-  row('store', '小区代理499元', [['小区/街道寄快件，每件奖励', '0.4元+']], '选小区', () =>
+  row('parcel', '5折寄快递(上门取件)', parcelGifts, '去寄件', sendParcel(ParcelTab.pickup)),
+  row('scooter', '同城跑腿送件(上门取件)', parcelGifts, '去寄件', sendParcel(ParcelTab.station)),
+  row('box', '重物寄件(上门取件)', parcelGifts, '去寄件', sendParcel(ParcelTab.heavy)),
+  row('store', '小区代理499元', [['小区/街道寄快件，每件奖励', '0.4元+']], '择小区', () =>
     showNone('近期开抢，敬请关注！'),
   ),
 ])
@@ -116,11 +123,10 @@ const topUp = (page: 'index' | 'recharge') => () => {
   )
 }
 
-/** The partner gives no points. */
 const topUps = withAd('充值补贴', () => [
-  row('phone', '95折话费充值', [], '去充值', topUp('index')),
-  row('power', '96折电费充值', [], '去充值', topUp('index')),
-  row('wallet', '其他充值', [], '去充值', topUp('recharge')),
+  row('phone', '95折话费充值', giftLines('95+'), '去充值', topUp('index')),
+  row('power', '96折电费充值', giftLines('95+'), '去充值', topUp('index')),
+  row('wallet', '其他充值', giftLines('付多少送多少'), '去充值', topUp('recharge')),
 ])
 
 function scheme({ tasks }: WelfareZone) {

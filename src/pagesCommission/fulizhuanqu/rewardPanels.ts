@@ -18,10 +18,10 @@ import { openPage } from '@/framework/navigation'
 import { playSound } from '@/phone/sound'
 import { subtract, wanText } from '@/rules/money'
 import {
+  claimableSubsidy,
   earnsSubsidy,
   missingPoints,
   nextLevel,
-  todaysSubsidy,
   watchedMinutes,
   type Tasks,
 } from '@/rules/tasks'
@@ -89,7 +89,7 @@ function claims(zone: WelfareZone): Panel {
         row(
           'rocket',
           '积极参与创业就送创业积分',
-          [['今日看视频最高可领取补贴：', todaysSubsidy(tasks)], '绿色积分-可领取补贴=消费金'],
+          [['今日看视频最高可领取补贴：', claimableSubsidy(tasks)], '绿色积分-可领取补贴=消费金'],
           '领消费金',
           () => claimStartUp(zone),
         ),

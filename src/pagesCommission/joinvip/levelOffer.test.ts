@@ -3,14 +3,12 @@ import { readTime } from '@/rules/dates'
 import { buttonText, membershipLine } from './levelOffer'
 
 test.each([
-  ['2001-01-01T00:00:00', false, '未开通初级店长'],
-  ['', false, '未开通初级店长'],
-  ['2026-04-30T23:59:59', false, '收益未达到服务费的10倍，本年免费'],
-  ['2026-04-30T23:59:59', true, '会员时间过期，请续费或提升店长权限'],
-  ['2026-05-02T00:00:00', false, '会员到期日期:2026年05月02日'],
-  ['2026-05-02T00:00:00', true, '会员到期日期:2026年05月02日'],
-])('a membership until %j, its fee due: %j, reads %s', (AgentVipTime, isFeeDue, line) => {
-  expect(membershipLine({ AgentVipTime, isFeeDue }, readTime('2026-05-01').getTime())).toBe(line)
+  ['2001-01-01T00:00:00', '未开通初级店长'],
+  ['', '未开通初级店长'],
+  ['2026-04-30T23:59:59', '会员时间过期，请提升店长权限'],
+  ['2026-05-02T00:00:00', '会员到期日期:2026年05月02日'],
+])('a membership until %j reads %s', (AgentVipTime, line) => {
+  expect(membershipLine(AgentVipTime, readTime('2026-05-01').getTime())).toBe(line)
 })
 
 test.each([

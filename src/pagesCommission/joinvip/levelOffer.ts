@@ -1,6 +1,5 @@
 // What the levels cost in each way of upgrading, and the texts that say so.
 import { topManagerLevel, type ManagerStanding, type MemberLevelInfo } from '@/api/levels'
-import { wasOpened } from '@/components/levels/levelTerm'
 import { chineseDay, readTime } from '@/rules/dates'
 
 export type Mode = 'pay' | 'invite' | 'checkIn'
@@ -67,12 +66,11 @@ export function buttonText(
   return isTop(standing) ? '邀请伙伴' : '开通店长'
 }
 
-export function membershipLine(
-  { AgentVipTime, isFeeDue }: Pick<Standing, 'AgentVipTime' | 'isFeeDue'>,
-  now: number,
-): string {
-  if (!wasOpened(AgentVipTime)) return '未开通初级店长'
+/** The server marks a membership that was never opened with the first day of this year. */
+const neverOpened = 2001
+
+export function membershipLine(AgentVipTime: string, now: number): string {
   const end = readTime(AgentVipTime)
-  if (end.getTime() >= now) return `会员到期日期:${chineseDay(end)}`
-  return isFeeDue ? '会员时间过期，请续费或提升店长权限' : '收益未达到服务费的10倍，本年免费'
+  if (!(end.getFullYear() > neverOpened)) return '未开通初级店长'
+  return end.getTime() < now ? '会员时间过期，请提升店长权限' : `会员到期日期:${chineseDay(end)}`
 }

@@ -1,15 +1,16 @@
 // The user's standing among the store-manager levels, and the three ways up.
-import type { MemberLevelInfo } from '@/api/levels'
+import { UpgradeFace, type MemberLevelInfo } from '@/api/levels'
 import { useLoad } from '@/components/base/load'
 import { useLevelPurchase } from '@/components/levels/buyLevel'
-import { loadLevelTerm } from '@/components/levels/loadLevelTerm'
+import { isFeeDue } from '@/components/levels/levelTerm'
 import { shareAt } from '@/components/links/share'
 import { openPage } from '@/framework/navigation'
 import { noMultipleClicks, useEvent } from '@/framework/page'
+import { readTime } from '@/rules/dates'
 import { publicName } from '@/rules/member'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { confirmed, postUrl, type Reply } from '@/utils/httpClient'
+import { confirmed, isLost, postUrl, serverNow, type Reply } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { isTop, type Mode, type Standing } from './levelOffer'
@@ -27,9 +28,13 @@ const standingOf = (reply: Partial<Standing>): Standing => ({
 async function loadStanding(): Promise<(Reply & Partial<Standing>) | undefined> {
   const UserId = session.user.Id
   const reply = await postUrl('UserInfo/GetMemberLevelInfo', { UserId })
-  if (!reply?.MemberLevel) return reply
-  const term = await loadLevelTerm(reply.MemberLevel)
-  return term?.isFeeDue === undefined ? term : { ...reply, isFeeDue: term.isFeeDue }
+  const { MemberLevel, AgentVipTime = '' } = reply ?? {}
+  if (!MemberLevel || readTime(AgentVipTime).getTime() > serverNow()) return reply
+  // The membership has ended: its level can be bought again once it has earned its fee.
+  const terms = await postUrl('UserInfo/GetChuanYeInfo', { Id: 1, Type: UpgradeFace.shop, UserId })
+  if (isLost(terms)) return terms
+  const level = terms?.LevelInfo?.find(({ Id }) => Id === MemberLevel)
+  return { ...reply, isFeeDue: !!level && isFeeDue(level, serverNow()) }
 }
 
 const duration = 3000

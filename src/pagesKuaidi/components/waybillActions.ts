@@ -7,11 +7,12 @@ import { claimReward } from '@/components/tasks/reward'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { noMultipleClicks } from '@/framework/page'
+import { showNone } from '@/framework/toast'
 import { hourOf } from '@/rules/dates'
 import { publicName } from '@/rules/member'
 import { amountText } from '@/rules/money'
 import { config } from '@/utils/config'
-import { postUrl, serverNow } from '@/utils/httpClient'
+import { answerOf, isLost, networkLost, postUrl, serverNow } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { useWaybillPayment } from '../waybillPayment'
 import { isServiceHour, owesDifference, serviceHours, type WaybillAction } from './waybillRules'
@@ -29,17 +30,22 @@ async function help() {
   openPage('pagesKuaidi/help/help', { type: HelpTopic.parcels })
 }
 
-/** The carrier may weigh the parcel again: what is due for it is read before each payment. */
-async function owedFor(listed: Waybill): Promise<Owed | undefined> {
-  if (!owesDifference(listed)) return { Amount: listed.Price }
-  const { Id, waybill, shopbill, OrderSn, diffOrderSn } = listed
-  const reply = await postUrl('zadadoz/chakanorder', { Id: String(Id), waybill, shopbill })
-  const now = reply?.Kuaidiorder?.[0]
-  return now?.diffOrderSn === diffOrderSn ? { onOrder: OrderSn, Amount: now.diffPrice } : undefined
-}
-
 export function useWaybillActions(reload: () => unknown) {
   let paid: Waybill | undefined
+
+  /** The carrier may weigh the parcel again. Only the list names the order of the new difference. */
+  async function owedFor(listed: Waybill): Promise<Owed | undefined> {
+    if (!owesDifference(listed)) return { Amount: listed.Price }
+    const { Id, waybill, shopbill, OrderSn: onOrder, diffPrice: Amount } = listed
+    const reply = await postUrl('zadadoz/chakanorder', { Id: String(Id), waybill, shopbill })
+    if (isLost(reply)) return void showNone(networkLost)
+    const now = answerOf(reply)?.Kuaidiorder?.[0]
+    if (!now || !owesDifference(now) || now.diffPrice === Amount) return { onOrder, Amount }
+    payment.close()
+    showNone('差价有变动，请核对后再支付')
+    reload()
+  }
+
   const payment = useWaybillPayment(reload, {
     methods: ['balance', 'fbalance', 'delivery'],
     owed: () => (paid ? owedFor(paid) : { Amount: 0 }),

@@ -15,7 +15,7 @@ const { refunded, due, paid } = WaybillStatus
 export const progressOf = ({ typeCode }: Pick<Waybill, 'typeCode'>) => String(typeCode ?? '')
 export const hasFailed = (waybill: WaybillState) =>
   waybill.Status === paid && progressOf(waybill) === Progress.exception
-export const owesDifference = ({ diffStatus, diffPrice }: WaybillState) =>
+export const owesDifference = ({ diffStatus, diffPrice }: Pick<Waybill, 'diffStatus' | 'diffPrice'>) =>
   diffStatus === Difference.due && diffPrice > 0
 const isWithCarrier = ({ typeCode }: WaybillState) => Number(typeCode) > 0
 const ends: string[] = [Progress.signedFor, Progress.refused, Progress.cancelled]

@@ -19,7 +19,7 @@ function money(label: string, ...amounts: (number | undefined)[]): Item {
 }
 
 export function feeLines(waybill: Partial<WaybillDetail>): Item[][] {
-  const { Price, DeductCredit, freightInsured, freightHaocai, changeBillFreight, insured } = waybill
+  const { Price, DeductCredit, freightInsured, freightHaocai, changeBillFreight, insured, VipPrice } = waybill
   const size = [waybill.vloumLong, waybill.vloumWidth, waybill.vloumHeight]
   const hasSize = size.some((length) => length !== undefined && length !== null)
   const isPaid = (waybill.Status ?? WaybillStatus.due) > WaybillStatus.due
@@ -30,7 +30,7 @@ export function feeLines(waybill: Partial<WaybillDetail>): Item[][] {
       item('下单体积（M3）：', hasSize ? size.map((length) => length ?? 0).join('*') : ''),
     ],
     [item('站点重量（KG）：', waybill.realWeight), item('站点体积（M3）：', waybill.volume)],
-    [money('运单运费:', Price)],
+    [money('运单运费:', Price), !!VipPrice && money('消费补贴：', VipPrice)],
     [
       !!freightInsured && !!insured && money('保价金额:', insured),
       !!freightInsured && money('保价费:', freightInsured),

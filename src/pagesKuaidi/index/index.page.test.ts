@@ -138,20 +138,20 @@ test('an insured parcel is ordered once and paid once', async () => {
 test('carriers, details, order and freight query name one price, and its parts add up to it', async () => {
   await describeParcel(() => void server.db.waybills.splice(0)) // so this is the first order
   await tap('快递公司')
-  await sees(/运费 ￥14\.56\s*原价28/)
+  await sees(/运费 ￥14\.56\s*原价30\.55/)
   await tap('顺丰')
   await gone('选择快递公司')
   await tap('保价')
   await type('实际货物价值', '1000')
   await tap(/^保价$/, 1)
   await tap('明细')
-  await sees(/运费原价\s*￥28\s*平台折扣\s*-￥11\.2\s*首单优惠\s*-￥2\.24\s*保价费\s*￥7/)
+  await sees(/运费原价\s*￥30\.55\s*平台折扣\s*-￥13\.75\s*首单优惠\s*-￥2\.24\s*保价费\s*￥7/)
   await sees('￥21.56')
   await tap('明细')
   await gone('运费明细')
   await tap('查运费')
   await tap('查快递')
-  await sees(/运费 ￥14\.56\s*原价28/)
+  await sees(/运费 ￥14\.56\s*原价30\.55\s*会员价\s*￥14\.46/)
 })
 
 test('no price is quoted until it is known whether the first-order discount applies', async () => {
@@ -295,14 +295,21 @@ test('an overweight difference is asked under the waybill and paid under its own
   await sees('暂无运单')
 })
 
-test('a parcel that is weighed again after the list was loaded costs what it costs then', async () => {
+test('a parcel that is weighed again after the list was loaded is paid only once its new price shows', async () => {
   await openApp('pagesKuaidi/index/index', { as: buyer, query: { type: 4 } })
   const waybill = server.db.waybills.find((one) => one.diffPrice)!
   await tap('补差价')
   await gone('订单待支付')
-  waybill.diffPrice = 77
+  await sees('支付差价')
+  const again = { ...server.db.orders.find(({ OrderSn }) => OrderSn === waybill.diffOrderSn)! }
+  server.db.orders.push(Object.assign(again, { Id: 99_001, OrderSn: 'KD99001', Price: 77 }))
+  Object.assign(waybill, { diffPrice: 77, diffOrderSn: again.OrderSn })
+  await tap('支付差价')
+  await sees('差价有变动，请核对后再支付')
   await tap('支付差价')
   await sees('确认支付 ￥77')
+  await payFromWallet()
+  expect(sent('UserInfo/GetBalancePayInfo')).toMatchObject([{ OrderId: 'KD99001' }])
 })
 
 test('a payment state without an amount asks for the price of the waybill', async () => {

@@ -11,7 +11,7 @@ import {
 import { announceCard } from '@/components/articles/logVisit'
 import { passes } from '@/components/base/passes'
 import { useEvent } from '@/framework/page'
-import { postUrl, problemText, serverNow } from '@/utils/httpClient'
+import { answerOf, isLost, postUrl, problemText, serverNow } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { listIn } from '../codedReply'
@@ -36,9 +36,11 @@ export function useParcelForm(referrer: number, SOrderSn: string) {
   const level = ref<Partial<KuaidiLevelInfo>>()
   async function loadLevel() {
     const reply = await postUrl('zadadoz/getkuaidilevel', { UserId: session.user.Id, Shareid: referrer })
-    if (!reply || reply.Result === false) return
-    if (!level.value) announceCard(reply)
-    level.value = reply
+    if (isLost(reply)) return
+    // Whom the server tells nothing counts as new.
+    const known = answerOf(reply) ?? level.value ?? {}
+    if (!level.value) announceCard(known)
+    level.value = known
   }
   watch(() => session.user.Id, loadLevel, { immediate: true }) // a visitor signs in by binding a phone
   useEvent('Aq', loadLevel) // a payment ends the first-order discount

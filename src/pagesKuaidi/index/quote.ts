@@ -55,9 +55,12 @@ export const noAmounts: Amounts = {
   VipPrice: 0,
 }
 
-/** The member benefit is given in eggs, so it is not taken off. */
+/** The member benefit comes back as a subsidy and in eggs, so it is not taken off. */
 export const totalOf = ({ freight, firstOrderDiscount }: Amounts, premium: number) =>
   add(subtract(freight, firstOrderDiscount), premium)
+
+/** What a parcel costs once its subsidy has come back. */
+export const memberPrice = (amounts: Amounts) => subtract(totalOf(amounts, 0), amounts.VipPrice)
 
 /** Whole yuan. */
 export const premiumFor = (declaredValue: number) => Math.round(times(declaredValue, premiumRate))

@@ -1,8 +1,8 @@
 // Ordering a waybill so that a lost answer cannot lead to a second one.
-import { WaybillTab, type WaybillClaims } from '@/api/parcels'
+import { WaybillTab, type Waybill, type WaybillClaims } from '@/api/parcels'
 import { useSendOnce } from '@/components/base/sendOnce'
 import { signOrder } from '@/components/checkout/signOrder'
-import { postUrl } from '@/utils/httpClient'
+import { postUrl, rowsOf } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 const matchedFields = ['sender', 'senderCity', 'receiver', 'receiveCity', 'tagType', 'Price'] as const
@@ -18,10 +18,10 @@ export function useWaybillOrder(onRefused: () => void) {
     async records(claims) {
       const request = { Type: WaybillTab.all, UserId: session.user.Id, PageIndex: 1 }
       const reply = await postUrl('zadadoz/searchorder', { ...request, Condition: claims.receiverMobile })
-      const alike = (reply?.KuaidiInfo ?? []).filter((waybill) =>
-        matchedFields.every((field) => String(waybill[field]) === String(claims[field]).trim()),
-      )
-      return reply?.Result ? alike.map(({ OrderSn }) => OrderSn) : undefined
+      const isAlike = (waybill: Waybill) =>
+        matchedFields.every((field) => String(waybill[field]) === String(claims[field]).trim())
+      const waybills = rowsOf(reply, ({ KuaidiInfo }) => KuaidiInfo)
+      return waybills && waybills.filter(isAlike).map(({ OrderSn }) => OrderSn)
     },
   })
 

@@ -61,6 +61,6 @@ export function useSaveAddress(Type: AddressKind) {
     // After a lost answer the book may have it all the same.
     if (!reply) return void emit('As', true)
     attempt.forget()
-    return { ...fields, Type, Id: savedId || Number(reply.CommInfo) || undefined }
+    return { ...fields, Type, Id: savedId || (await findSaved())?.Id }
   }
 }

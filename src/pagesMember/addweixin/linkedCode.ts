@@ -1,5 +1,11 @@
 import { isLinkAt } from '@/rules/invitationLinks'
 import { config } from '@/utils/config'
 
-/** The code that a link brings along. Anybody can write one: only codes of WeChat Work are shown. */
-export const linkedCode = (url = '') => (isLinkAt(url, config.WorkWebHost) ? url : undefined)
+const knownHosts = [config.WorkWebHost, config.MainBucketHost, config.StoreBucketHost]
+
+/**
+ * The code that `url` names. Anybody can write a link: there only WeChat Work's codes and the platform's pictures count.
+ * `own`: one of the app's pages names it.
+ */
+export const linkedCode = (url = '', own?: string) =>
+  own || knownHosts.some((host) => isLinkAt(url, host)) ? url : undefined

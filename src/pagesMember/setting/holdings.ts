@@ -8,7 +8,7 @@ import { CardList } from '@/api/wallet'
 import { income, merchantBalance, takings } from '@/components/wallet/withdrawable'
 import type { Target } from '@/framework/query'
 import { add, amountText } from '@/rules/money'
-import { isLost, postUrl } from '@/utils/httpClient'
+import { isLost, isRefused, postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export interface Holding {
@@ -26,7 +26,19 @@ const tradesAt = (bsid: TradeSide, state: BoughtTab | SoldTab): Holding['way'] =
   ['pagesCell/orderlist/index', { bsid, state }],
 ]
 
-/** `undefined` when the server doesn't tell all of it. */
+/** What each look-up of `loadHoldings` is about. */
+const topics = [
+  '余额、消费金和买到的商品',
+  '带货商品',
+  '篮子里的鸡蛋',
+  '商家余额和积分礼券',
+  '推广收益',
+  '会员卡余额',
+  '商家收入',
+  '买家等待发货的订单',
+]
+
+/** `undefined` when a look-up got no answer. What the server doesn't tell is named, since it may be there all the same. */
 export async function loadHoldings(): Promise<Holding[] | undefined> {
   const { Id: UserId, IsBusiness } = session.user
   const viewer = { Type: '1', UserId, EType: CentreCall.refresh, MerchId: defaultMerchId } as const
@@ -46,8 +58,8 @@ export async function loadHoldings(): Promise<Holding[] | undefined> {
     IsBusiness ? takings.read() : { Result: true, CanSettleIncome: 0 },
     IsBusiness ? postUrl('ShopInfo/GetOrderNumInfo', { Type: 3, UserId }) : { Result: true, UnSend: 0 },
   ])
-  // What the server refuses to show may be there all the same.
-  if (replies.some((reply) => isLost(reply) || reply?.Result === false)) return undefined
+  if (replies.some(isLost)) return undefined
+  const untold = topics.filter((_, i) => isRefused(replies[i])).map((what) => ({ text: `${what}：没有查到` }))
   const [centre, selling, farm, own, earned, cards, sold, shop] = replies
 
   const onCards = add(...(cards?.MembershipCardInfo ?? []).map(({ Credit_balance }) => Credit_balance || 0))
@@ -81,7 +93,8 @@ export async function loadHoldings(): Promise<Holding[] | undefined> {
     ],
     ['买家等待发货的订单', shop?.UnSend, '笔', ordersAt(['pagesOrder/sindex/index'])],
   ]
-  return rows.flatMap(([name, amount, unit, way]) =>
+  const held = rows.flatMap(([name, amount, unit, way]) =>
     amount && amount > 0 ? [{ text: `${name}：${amountText(amount)}${unit}`, way }] : [],
   )
+  return [...held, ...untold]
 }

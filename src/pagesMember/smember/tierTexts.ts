@@ -1,7 +1,6 @@
 // The five tier lists as the cashier settings show them, and what a new step has to meet.
 import type { RateTier, TierList } from '@/api/cashier'
 import type { Check } from '@/rules/checks'
-import { goodsLimits } from '@/rules/goodsLimits'
 import { add, amountText, percentOf, readAmount } from '@/rules/money'
 import { rateOf } from '@/rules/rateTiers'
 
@@ -65,16 +64,8 @@ export const tierTexts: Record<TierList, TierTexts> = {
 export const tierLine = (list: TierList, step: RateTier) =>
   tierTexts[list].line(Number(step.money), rateOf(step))
 
-/** The others give an amount in yuan. */
-const givesPercent: TierList[] = ['DistriBution', 'FrozenFree', 'JoinFree']
-
 /** `bar` is the highest threshold that the list has had; `maxRatio` limits the distribution. */
 export const stepChecks = (list: TierList, step: RateTier, bar: number, maxRatio: number): Check[] => [
-  [!String(step.money).trim(), `请输入${tierTexts[list].amountName}`],
   [(readAmount(String(step.money)) ?? 0) <= bar, `${tierTexts[list].amountName}必须大于${bar}元`],
-  [!rateOf(step), tierTexts[list].rate[1]],
-  givesPercent.includes(list)
-    ? goodsLimits.percent(rateOf(step), tierTexts[list].rate[0])
-    : [rateOf(step) > Number(step.money), `赠送金额不能大于${tierTexts[list].amountName}`],
   [list === 'DistriBution' && rateOf(step) > maxRatio, `分销金额超过分账比例${maxRatio}%`],
 ]

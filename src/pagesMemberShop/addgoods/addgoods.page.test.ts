@@ -51,7 +51,6 @@ test('a new goods is created once, although the answer is lost, and can be bough
   await tap('保存')
   await arrives('pagesMemberShop/addgoods/editGoodsOption')
   await tap('保存')
-  await type('填写统一运费', '0')
   await tap('切换商品上架')
   server.loses(save)
   await tapTwice('添加商品', 1)
@@ -127,8 +126,6 @@ test('what is typed after a lost answer changes the goods that was created; its 
   await type('请输入成本价', '20')
   await tap('确定')
   await tap('切换商品上架')
-  await tap('添加商品', 1)
-  await sees('请输入统一运费')
   await type('填写统一运费', '12')
   server.loses(save)
   // One call for each list, before the sending and after it.

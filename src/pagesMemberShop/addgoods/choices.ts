@@ -2,7 +2,7 @@
 import { reactive, ref, shallowRef } from 'vue'
 import { CategoryDepth, type StoredGoods } from '@/api/goodsEditing'
 import { SaleZone } from '@/api/levels'
-import { postUrl, problemText, type Reply } from '@/utils/httpClient'
+import { postUrl, problemText, rowsOf, type Reply } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
@@ -27,10 +27,10 @@ function choicesOf<R extends Reply, Entry>(
   async function load() {
     if (entries.value.length) return
     const reply = await request()
-    const found = reply && pick(reply)
-    loaded.value = !!reply && reply.Result !== false
+    const found = rowsOf(reply, pick)
+    loaded.value = !!found
     if (found) entries.value = found
-    else if (!loaded.value) return problemText(reply)
+    else return problemText(reply)
   }
   async function ready() {
     const problem = await load()

@@ -11,7 +11,6 @@ import {
   attributeText,
   fixedFreightHint,
   freeShippingProblem,
-  isFreeOfFreight,
   losesFreeShipping,
   numberOf,
 } from './goodsRules'
@@ -194,8 +193,8 @@ const deliveryAndSale: Card = ({ form, lists, dialogs, imported }) => {
       input('统一运费：', 'DispatchPrice', {
         number: 'amount',
         max: 5,
-        placeholder: '请输入运费，0为包邮',
-        after: isFreeOfFreight(form) ? '包邮' : '元',
+        placeholder: '请输入运费价格',
+        after: numberOf(form.DispatchPrice) ? '元' : '包邮',
       }),
     !byTemplate && { kind: 'hint', text: fixedFreightHint },
     link('所在地区：', String(form.OriginPlace), dialogs.editPlace),

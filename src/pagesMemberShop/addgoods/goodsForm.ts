@@ -180,7 +180,7 @@ export function writeGoods(form: GoodsForm, Id: number, UserId: number, stored?:
       CatesIdList: form.CatesIdList,
       Cash: form.Cash ? CashOnDelivery.yes : CashOnDelivery.no,
       MerchId: Id ? undefined : UserId,
-      IsChecked: String(Number(stored?.ShopGoods.IsChecked ?? reviewPassed)),
+      IsChecked: String(reviewPassed),
     },
     ShopGoodsChild: {
       Id,

@@ -40,10 +40,8 @@ test.each<[Partial<GoodsForm>, string?]>([
   [{ MinBuy: 10, UserMaxBuy: 9 }, '单次最少购不能大于会员总限购'],
   [{ MinBuy: 10, MaxBuy: 0 }],
   [{ DispatchType: 0 }, '请选择运费模板'],
-  [{ DispatchPrice: '15.5', Ednum: '3' }, '统一运费不支持满件/满额包邮，请改用运费模板'],
-  [{ DispatchPrice: 0, Ednum: '3' }],
-  [{ DispatchPrice: '' }, '请输入统一运费，0为包邮'],
-  [{ DispatchPrice: '', IsSendFree: true }],
+  [{ DispatchPrice: '15.5', Ednum: '3' }],
+  [{ DispatchPrice: '' }],
   [
     { IsstatusTime: true, StatustimeStart: '2026-05-02 08:00', StatustimeEnd: '2026-05-01 09:00' },
     '结束时间必须晚于开始时间',

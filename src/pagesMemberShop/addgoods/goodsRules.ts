@@ -18,9 +18,6 @@ export const losesFreeShipping = ({ DispatchType, DispatchPrice, Ednum, Edmoney 
   DispatchType === DispatchKind.fixed && !!numberOf(DispatchPrice) && !!(numberOf(Ednum) || numberOf(Edmoney))
 
 export const fixedFreightHint = '总重2公斤起，每满1公斤收一次运费'
-/** Somebody has said so: an empty field asks for the freight. */
-export const isFreeOfFreight = ({ DispatchPrice }: GoodsForm): boolean =>
-  String(DispatchPrice ?? '') !== '' && !numberOf(DispatchPrice)
 
 /** Whether each of these pickers shows an entry. */
 type Chosen = Record<'purchasing' | 'boutique' | 'template', boolean>
@@ -52,11 +49,6 @@ export function saveChecks(form: GoodsForm, chosen: Chosen): Check[] {
     goodsLimits.count(form),
     goodsLimits.countInAll(form),
     [form.DispatchType === DispatchKind.template && !chosen.template, '请选择运费模板'],
-    [
-      form.DispatchType === DispatchKind.fixed && !form.IsSendFree && !String(form.DispatchPrice ?? ''),
-      '请输入统一运费，0为包邮',
-    ],
-    [losesFreeShipping(form), freeShippingProblem],
     goodsLimits.period(form.StatustimeStart, form.StatustimeEnd),
   ]
 }

@@ -1,7 +1,7 @@
 // Sends a goods. A new one is never created twice, even when the answer to its save was lost.
 import { GoodsTab, type GoodsSave } from '@/api/goodsEditing'
 import { useSendOnce } from '@/components/base/sendOnce'
-import { isLost, postUrl } from '@/utils/httpClient'
+import { postUrl, rowsOf } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 const tabs = [GoodsTab.onSale, GoodsTab.soldOut, GoodsTab.offSale, GoodsTab.inReview]
@@ -12,9 +12,13 @@ async function findGoods({ ShopGoods: { Title, Thumb } }: GoodsSave) {
   const replies = await Promise.all(
     tabs.map((Type) => postUrl('BShopInfo/GetGoodsListInfo', { ...search, Type })),
   )
-  if (replies.some(isLost)) return undefined
-  const listed = replies.flatMap((reply) => reply?.Data?.GoodsListInfo ?? [])
-  return listed.filter((goods) => goods.Thumb === Thumb).map(({ Id }) => Id)
+  const lists = replies.map((reply) => rowsOf(reply, ({ Data }) => Data?.GoodsListInfo))
+  if (lists.includes(undefined)) return undefined
+  if (lists.includes(null)) return null
+  return lists
+    .flatMap((list) => list ?? [])
+    .filter((goods) => goods.Thumb === Thumb)
+    .map(({ Id }) => Id)
 }
 
 /** `Id` 0: a new goods. The returned function has a result once it is saved; a failure shows its toast. */

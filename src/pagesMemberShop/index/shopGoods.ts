@@ -2,7 +2,7 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { ShopList } from '@/api/storefront'
 import { usePagedList } from '@/components/lists/pagedList'
-import { postUrl } from '@/utils/httpClient'
+import { postUrl, rowsOf } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export const shopTabs = [
@@ -49,8 +49,9 @@ export function useShopGoods(
     if (categories.value.length) return true
     const path = session.signedIn ? 'ShopInfo/GetShopCategory' : 'Public/ShopInfo/GetShopCategory'
     const reply = await postUrl(path, { MerchId })
-    categories.value = reply?.CategoryInfo ?? []
-    return !!reply
+    const found = rowsOf(reply, ({ CategoryInfo }) => CategoryInfo)
+    categories.value = found ?? []
+    return found !== undefined
   }
 
   const asked = computed(() => ({

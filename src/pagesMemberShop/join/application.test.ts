@@ -5,7 +5,16 @@ import { applicationChecks, applicationRecord, readings, startApplication } from
 
 const complete = startApplication(
   { ...nobody, RealName: '林小柚', Mobile: '13900000101', ShopName: '林记' },
-  { Type: 0, Identityimgj: 'front', Identityimgb: 'back', OpeningPermit: 'null', ShopName: null },
+  {
+    Type: 0,
+    Identityimgj: 'front',
+    Identityimgb: 'back',
+    OpeningPermit: 'null',
+    ShopName: null,
+    IdentityStart: '2006-05-01',
+    BulicenseStart: '2001年03月08日',
+    BulicenseEnd: '2021年03月08日',
+  },
 )
 
 test('a stored application fills only what it holds', () => {
@@ -29,7 +38,8 @@ test.each([
     { 签发日期: '20160501', 失效日期: '20360501' },
     { IdentityStart: '2016-05-01', IdentityEnd: '2036-05-01' },
   ],
-  ['idBack', { 失效日期: '长期' }, { IdentityEnd: '2100年1月1日' }],
+  ['idBack', { 失效日期: '长期' }, { IdentityStart: '', IdentityEnd: '2100年1月1日' }],
+  ['licence', {}, { BulicenseStart: '', BulicenseEnd: '2100年1月1日' }],
   ['licence', { 有效期: '无' }, { Ctype: '1', BulicenseEnd: '2100年1月1日', UserName: '林小柚' }],
   ['licence', { 有效期: '年月日' }, { Ctype: '0', BulicenseEnd: '2100年1月1日' }],
   ['licence', { 有效期: '2040年01月01日' }, { Ctype: '0', BulicenseEnd: '2040年01月01日' }],

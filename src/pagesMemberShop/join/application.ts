@@ -72,7 +72,7 @@ const dayOf = (text = '') => (/^\d{8}$/.test(text) ? text.replace(/(.{4})(..)(..
 export const expiryOf = (text = ''): string =>
   text.includes('长期') ? '' : dayOf(text.replace(/\D/g, '')) || text
 
-/** Leaves out what could not be read, so that typed text stays. */
+/** Leaves out what could not be read, so that typed text stays. Dates have no field: those of an earlier photo go. */
 const legible = (fields: Partial<Application>): Partial<Application> =>
   Object.fromEntries(Object.entries(fields).filter(([, text]) => text))
 
@@ -93,7 +93,7 @@ export const readings: Record<Card, Reading> = {
   idBack: {
     accepts: (entries) => entries === 3,
     fields: (texts) => ({
-      ...legible({ IdentityStart: dayOf(texts.签发日期) }),
+      IdentityStart: dayOf(texts.签发日期),
       IdentityEnd: dayOf(texts.失效日期),
     }),
     wrong: '请上传身份证反面图',
@@ -107,8 +107,8 @@ export const readings: Record<Card, Reading> = {
         CreditCode: texts.社会信用代码,
         UserName: texts.法人,
         CompanyAddress: texts.地址,
-        BulicenseStart: texts.成立日期,
       }),
+      BulicenseStart: texts.成立日期 ?? '',
       Ctype: until === '无' ? LicenceTerm.unlimited : LicenceTerm.limited,
       BulicenseEnd: ['无', '年月日'].includes(until) ? '' : until,
     }),

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
+import { openPage } from '@/framework/navigation'
 import { chooseFiles } from '@/phone/camera'
 import { uploadFile } from '@/phone/files'
 import { pay } from '@/phone/payment'
@@ -14,6 +15,7 @@ import {
   sees,
   sent,
   server,
+  settled,
   storedUnder,
   tap,
   tapTwice,
@@ -162,6 +164,14 @@ test('a stored name that is too long to type is saved whole, and an amount is ne
   expect(sent(saveStore)).toMatchObject([{ StoreName, Delivery: 1019.99 }])
 })
 
+test('opening the store brings the rights that the platform has granted meanwhile', async () => {
+  await openApp('pagesMemberShop/paycode/payqrcode', { as: 25 })
+  server.user(25).max_ratio = 27
+  openPage('pagesMemberShop/storeguanli/index')
+  await sees('服务费率：')
+  expect(session.user.max_ratio).toBe(27)
+})
+
 test('a service fee is judged once its field is left, not at its first digit', async () => {
   await openApp('pagesMemberShop/storeguanli/index', {
     as: 25,
@@ -179,6 +189,23 @@ test('a service fee is judged once its field is left, not at its first digit', a
   await tap('确认提交')
   await sees('保存成功')
   expect(sent(saveStore)).toMatchObject([{ InCome: 20 }])
+})
+
+test('the tap that leaves a service fee too low saves none in its place', async () => {
+  await openApp('pagesMemberShop/storeguanli/index', {
+    as: 25,
+    before: (db) => Object.assign(byId(db.users, 25) ?? {}, { IsJoin: false }),
+  })
+  await sees('服务费率：')
+  document.querySelector<HTMLInputElement>('[name="服务费率："]')!.focus()
+  await userEvent.keyboard('{End}{Backspace}{Backspace}8')
+  await tap('确认提交')
+  await sees('下单服务费用16%起')
+  await settled()
+  expect(sent(saveStore)).toEqual([])
+  await tap('确认提交')
+  await sees('保存成功')
+  expect(sent(saveStore)).toMatchObject([{ InCome: 16 }])
 })
 
 test('all that the registration has asked for goes out with the application, and then leaves the device', async () => {
@@ -281,12 +308,15 @@ test('the settlement step waits for both photos, and signing out removes its dra
   await tap('招商银行无锡市中山路支行')
   await arrives('pagesMemberShop/register/accountinformation')
   // In another city the bank has other branches.
-  await tap('开户省市')
+  await tap('开户省市', 1)
   for (const step of ['苏州市', '姑苏区', '确定', '下一步']) await tap(step)
   await sees('请选择开户支行')
   await tap('开户支行', 1)
   await tap('招商银行苏州市中山路支行')
   await arrives('pagesMemberShop/register/accountinformation')
+  await tap('下一步')
+  await sees('请输入公司对公账户')
+  await type('请输入公司对公账户', '1100')
   next(uploadFile, undefined)
   await tap('下一步')
   await sees('操作失败，请重试')

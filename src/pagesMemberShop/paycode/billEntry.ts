@@ -37,7 +37,8 @@ export function useBillEntry() {
 
   function toggleExempt() {
     hasExempt.value = !hasExempt.value
-    if (hasExempt.value) return
+    // The keys must not go on typing into the total.
+    if (hasExempt.value) return edit()
     typed.exempt = ''
     edit('total')
   }

@@ -1,6 +1,6 @@
 // A merchant's codes, and the poster of one.
 import { MerchantType } from '@/api/merchant'
-import { payLead, payLine, payMarks } from '@/components/cashier/payPoster'
+import { payLine, payMarks } from '@/components/cashier/payPoster'
 import { drawPoster, drawQr, type Step } from '@/components/device/poster'
 import { webLink } from '@/components/links/share'
 import { session } from '@/utils/session'
@@ -71,7 +71,7 @@ export async function drawCodePoster({ headline, caption, call, link }: CollectC
   const steps: Step[] = [
     { fill: pink, x: 0, y: 0, width: 750, height: 1200 },
     line(headline, 100, 36, white),
-    line(payLead, 160, 28, white),
+    line('支持微信/支付宝/信用卡', 160, 28, white),
     { fill: white, x: 155, y: 220, width: 440, height: 520 },
     { picture: code, x: 162.5, y: 235, width: 425, height: 425 },
     line(caption, 680, 28, black, 425),

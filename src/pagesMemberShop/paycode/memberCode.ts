@@ -17,15 +17,14 @@ export function useMemberCode(mid: number) {
   const UserId = session.user.Id
   const code = useLoad(
     () => postUrl('PayInfo/PayObtain', { UserId, MerchId }),
-    (reply) => (reply.Result && reply.PaymentCode ? reply : undefined),
+    (reply) => (reply.PaymentCode ? reply : undefined),
   )
 
   /** Once the code has paid a bill, the page gives way to the success page. */
   async function isUsed(): Promise<boolean> {
     const reply = code.data && (await postUrl('PayInfo/PayGain', { UserId }))
-    if (!reply?.Result) return false
-    MerchId = reply.MerchId ?? MerchId
-    if (reply.CodeSuccess !== PayCodeState.used) return false
+    MerchId = reply?.MerchId ?? MerchId
+    if (reply?.CodeSuccess !== PayCodeState.used) return false
     if (top.value === page) openPage('pagesCart/pay/paysuccess', { oid: reply.OrderSn }, 'replace')
     return true
   }

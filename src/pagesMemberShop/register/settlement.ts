@@ -46,10 +46,7 @@ export const settlementAccounts = {
 } as const
 export type SettlementAccount = (typeof settlementAccounts)[keyof typeof settlementAccounts]
 
-/**
- * Whose papers are asked for: an individual business shows its opening permit whichever account it settles into. The
- * application has room for one account, so only that one's number and bank are asked for.
- */
+/** An individual business gives its corporate account whichever one it settles into. */
 export const needed = ({ AcctType }: Settlement, kind: CompanyKind) => ({
   corporate: AcctType === AccountType.corporate || kind === CompanyKind.individual,
   personal: AcctType === AccountType.personal,
@@ -57,11 +54,11 @@ export const needed = ({ AcctType }: Settlement, kind: CompanyKind) => ({
 
 export function settlementChecks(draft: Settlement, kind: CompanyKind): Check[] {
   const { corporate, personal } = needed(draft, kind)
-  const { number, bank, branch } = personal ? settlementAccounts.personal : settlementAccounts.corporate
+  const { bank, branch } = personal ? settlementAccounts.personal : settlementAccounts.corporate
   return [
     [corporate && !draft.Acctlicensepic, '请上传开户许可证'],
+    [kind === CompanyKind.individual && !draft.P_AcctId, '请输入公司对公账户'],
     [personal && !draft.Settlebankpic, '请上传银行卡'],
-    [!draft[number], personal ? '请输入银行卡号' : '请输入对公账号'],
     [!draft[bank.name], '请选择开户银行'],
     [!draft[branch.name], '请选择开户支行'],
   ]

@@ -1,8 +1,6 @@
 // The store's settings as the form holds them: from the loaded record, through the checks, to the saved one.
 import type { Takes } from '@/api'
-import type { UserInfo } from '@/api/account'
 import {
-  lowestRate,
   physicalStoreCategories,
   serviceRate,
   type ChosenStoreCategory,
@@ -13,12 +11,7 @@ import { readRecord } from '@/rules/json'
 import type { Check } from '@/rules/checks'
 import { round2 } from '@/rules/money'
 import { typedAmount } from '@/rules/typedAmount'
-
-type Merchant = Pick<UserInfo, 'IsJoin' | 'max_ratio'>
-
-/** Within the limits of a save. */
-const allowedRate = (rate: unknown, merchant: Merchant) =>
-  Math.min(Math.max(Number(rate) || 0, lowestRate(merchant)), serviceRate.highest)
+import { rateChecks, shownRate, type Merchant } from './serviceRate'
 
 function listIn<Entry>(text: string | null | undefined): Entry[] {
   const list = readRecord<Entry[]>(text)
@@ -61,7 +54,7 @@ export function storeForm(merchant: Merchant, store = newStore) {
     Delivery: String(store.Delivery || ''),
     DeliveryCost: String(store.DeliveryCost || ''),
     PerCapita: String(store.PerCapita || ''),
-    InCome: String(allowedRate(store.InCome, merchant)),
+    InCome: shownRate(store.InCome, merchant),
     RealNname: store.RealNname ?? '',
     Mobile: store.Mobile ?? '',
     Desct: store.Desct ?? '',
@@ -81,23 +74,11 @@ export const placedAt = (place: Address) => ({
 })
 
 export function storeChecks(form: StoreForm, merchant: Merchant): Check[] {
-  const rate = typedAmount(form.InCome)
-  const floor = lowestRate(merchant)
   return [
     [!form.StoreName.trim(), '请输入门店名称'],
     [!form.categories.length, '请选择分类信息'],
     [!form.Address, '请选择门店地址'],
-    [form.SaleStartTime && !form.SaleCloseTime, '请选择营业结束时间'],
-    [form.SaleCloseTime && !form.SaleStartTime, '请选择营业开始时间'],
-    [
-      form.IsOutFood && !form.DeliveryFree && !typedAmount(form.DeliveryCost),
-      '请输入配送费用，或打开免费配送',
-    ],
-    [
-      rate < floor,
-      merchant.max_ratio < floor ? `分账权限少于${floor}%，联系客服修改` : `商家服务费率低于${floor}%`,
-    ],
-    [rate > serviceRate.highest, `商家服务费率不得超过${serviceRate.highest}%`],
+    ...rateChecks(typedAmount(form.InCome), merchant),
   ]
 }
 

@@ -1,23 +1,20 @@
 import { expect, test } from 'vitest'
-import type { WholesaleOffer } from '@/api/goodsLists'
+import type { SupplyOffer } from '@/api/goodsLists'
 import { nobody } from '@/rules/nobody'
 import { catalogues, offerButton } from './catalogues'
 
 const LevelInfo = [{ Id: 1, Commission1: 50, Commission2: 0, Commission3: 0 }]
 const viewer = { ...nobody, Id: 3, IsShop: true, MemberLevel: 1, LevelInfo }
 const prices = { ProductPrice: 25.9, CostPrice: 16.01, MarketPrice: 8 }
-const offer: WholesaleOffer = {
+const offer: SupplyOffer = {
   ...prices,
-  Id: 0,
   Title: '',
   Thumb: '',
   Sales: 0,
-  Total: 0,
-  Unit: '',
   MerchId: 0,
 }
 
-test.each<[keyof typeof catalogues, Partial<WholesaleOffer>, boolean, string]>([
+test.each<[keyof typeof catalogues, Partial<SupplyOffer>, boolean, string]>([
   ['online', {}, true, '一键添加商品到店'],
   ['online', { MerchId: 1 }, false, '一键添加商品到店'],
   ['online', { MerchId: 1, IsVip: 1 }, false, '查看购买此商品'],
@@ -29,7 +26,7 @@ test.each<[keyof typeof catalogues, Partial<WholesaleOffer>, boolean, string]>([
   expect(offerButton(catalogues[name], { ...offer, ...fields }, { ...viewer, IsAdmin }).label).toBe(label)
 })
 
-test.each<[keyof typeof catalogues, Partial<WholesaleOffer>, string]>([
+test.each<[keyof typeof catalogues, Partial<SupplyOffer>, string]>([
   ['online', {}, '16.01'],
   ['online', { GoodsId: 7 }, '20.95'],
   ['premium', { IsJinPin: 1 }, '28.95'],

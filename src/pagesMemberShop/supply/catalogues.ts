@@ -1,8 +1,9 @@
 // The two supply catalogues, and what the card of an offer shows in each.
-import type { WholesaleOffer } from '@/api/goodsLists'
+import { BuyMode } from '@/api/goods'
+import type { SupplyOffer } from '@/api/goodsLists'
 import { platformId } from '@/api/knownMerchants'
 import { amountText } from '@/rules/money'
-import { offerOf, type Buyer } from '@/rules/offer'
+import { chargeOf, type Buyer } from '@/rules/offer'
 
 type Merchant = Pick<Buyer, 'Id'> & { IsAdmin: boolean }
 
@@ -33,9 +34,10 @@ export const topCategories = [
 ] as const
 
 /** What the imported goods costs. */
-const goodsPrice = (offer: WholesaleOffer, viewer: Buyer) => amountText(offerOf(offer, viewer).price)
+const goodsPrice = (offer: SupplyOffer, viewer: Buyer) =>
+  amountText(chargeOf(offer, viewer, BuyMode.ordinary).price)
 
-const rangeText = ({ minPrice, maxPrice }: WholesaleOffer) =>
+const rangeText = ({ minPrice, maxPrice }: SupplyOffer) =>
   `${[...new Set([minPrice, maxPrice].map(amountText))].join('-')}元`
 
 export interface Catalogue {
@@ -44,8 +46,8 @@ export interface Catalogue {
   makesPremium: boolean
   /** The list ends at a reply with at most this `TotalPage`; longer ones end with a refusal. */
   endsAt: number
-  price: (offer: WholesaleOffer, viewer: Buyer) => string
-  tags: (offer: WholesaleOffer) => string[]
+  price: (offer: SupplyOffer, viewer: Buyer) => string
+  tags: (offer: SupplyOffer) => string[]
 }
 
 export const catalogues = {
@@ -66,13 +68,13 @@ export const catalogues = {
 } satisfies Record<string, Catalogue>
 
 /** Nobody's offer, or the platform's goods outside the level-gated zones. */
-export function canImport(offer: WholesaleOffer, { IsAdmin }: Merchant): boolean {
+export function canImport(offer: SupplyOffer, { IsAdmin }: Merchant): boolean {
   if (offer.IsAdd) return false
   const isGated = offer.IsJoin || offer.IsJoinZero || offer.IsVip || offer.IsJoinFl
   return !offer.MerchId || (offer.MerchId === platformId && !IsAdmin && !isGated)
 }
 
-export function offerButton({ makesPremium }: Catalogue, offer: WholesaleOffer, viewer: Merchant) {
+export function offerButton({ makesPremium }: Catalogue, offer: SupplyOffer, viewer: Merchant) {
   const upgrades = makesPremium && !offer.IsJinPin
   if (canImport(offer, viewer)) return { action: 'import', label: '一键添加商品到店' } as const
   if (offer.MerchId === viewer.Id)

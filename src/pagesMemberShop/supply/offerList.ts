@@ -4,7 +4,7 @@ import { OffersRefusal, type GoodsCategory } from '@/api/goodsLists'
 import { usePagedList } from '@/components/lists/pagedList'
 import { latest, onClose, usePage } from '@/framework/page'
 import { top } from '@/framework/stack'
-import { postUrl, type ReplyOf } from '@/utils/httpClient'
+import { answerOf, postUrl, type ReplyOf } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { topCategories, type Catalogue } from './catalogues'
@@ -13,6 +13,7 @@ const PageSize = '20'
 /** After so many "not ready" answers a page is skipped. */
 const mostRepeats = 5
 const repeatPause = 1000
+const notReady = '正在加载中，请稍等'
 
 export function useOfferList({ list: path, endsAt }: Catalogue) {
   const page = usePage()
@@ -42,12 +43,15 @@ export function useOfferList({ list: path, endsAt }: Catalogue) {
         UserId: session.user.Id,
         offerIds: filter.offerIds,
       })
-      if (reply?.Result) return { ...reply, TotalPage: (reply.TotalPage ?? 0) > endsAt ? Infinity : 0 }
       const code = Number(reply?.Code)
       if (code === OffersRefusal.noMore || mine !== query) break
+      if (code !== OffersRefusal.notReady)
+        return answerOf(reply)
+          ? { ...reply, TotalPage: (reply?.TotalPage ?? 0) > endsAt ? Infinity : 0 }
+          : reply
       // A covered page does not keep asking; it offers to try again.
-      if (code !== OffersRefusal.notReady || top.value !== page) return reply
-      showNone('正在加载中，请稍等')
+      if (top.value !== page) return { Result: false, Info: notReady }
+      showNone(notReady)
       if (++repeats % mostRepeats === 0) mine.skipped++
       await new Promise((resolve) => setTimeout(resolve, repeatPause))
     }

@@ -4,7 +4,7 @@ import { VisitKind, type HumanBankListInfo, type RadarCounts } from '@/api/artic
 import { ParcelTab } from '@/api/parcels'
 import { openArticle } from '@/components/articles/openArticle'
 import { openPage } from '@/framework/navigation'
-import { postUrl } from '@/utils/httpClient'
+import { answerOf, postUrl } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
@@ -15,16 +15,18 @@ export function useRadarCounts() {
   const counts = shallowRef<Partial<RadarCounts>>({})
   const failed = ref(false)
   async function reload() {
-    const reply = await postUrl('ArticleInfo/GetWebHumanBankInfo', { UserId: session.user.Id })
-    failed.value = !reply || reply.Result === false
-    if (reply && !failed.value) counts.value = reply
+    const found = answerOf(await postUrl('ArticleInfo/GetWebHumanBankInfo', { UserId: session.user.Id }))
+    failed.value = !found
+    if (found) counts.value = found
   }
   return { counts, failed, reload }
 }
 
+/** Other kinds than these have no page. */
 export function openVisited({ ArticleType, ArticleId, Article_Unique, IsContent }: HumanBankListInfo) {
   if (ArticleType === VisitKind.parcelPage) openPage('pagesKuaidi/index/index', { type: ParcelTab.pickup })
   else if (ArticleType === VisitKind.goods) openPage('pagesOrder/goods/goods', { id: ArticleId })
   else if (ArticleType === VisitKind.downloadPage) showNone('给用户发消息咨询下载APP好没有')
-  else openArticle({ Id: ArticleId, Article_Unique, IsContent }, ArticleType)
+  else if (ArticleType < VisitKind.parcelPage)
+    openArticle({ Id: ArticleId, Article_Unique, IsContent }, ArticleType)
 }

@@ -1,6 +1,5 @@
 // What differs between the zones whose goods stand in sale categories.
-import type { ShopGoodsInfo } from '@/api/goods'
-import { SaleZone, ZoneGoods } from '@/api/levels'
+import { SaleZone, ZoneGoods, type ZoneGoodsInfo } from '@/api/levels'
 import { offerCard, type GoodsCardTexts } from '@/rules/goodsCard'
 import type { Buyer } from '@/rules/offer'
 
@@ -26,7 +25,7 @@ export const purchasing: SaleZoneKind = {
 }
 
 /** Consumption funds pay a part for store managers only. */
-export function saleCard(goods: ShopGoodsInfo, viewer: Buyer): GoodsCardTexts {
+export function saleCard(goods: ZoneGoodsInfo, viewer: Buyer): GoodsCardTexts {
   const card = offerCard(goods, viewer)
   const paidByFunds = goods.FrozenFree && viewer.IsShop ? [`抵扣${goods.FrozenFree}%消费金`] : []
   return { ...card, tags: [...card.tags, ...paidByFunds], sold: '', mark: undefined }

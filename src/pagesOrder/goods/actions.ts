@@ -78,6 +78,6 @@ export async function selectkefu(detail: GoodsDetail) {
   const { ImId, open_kfurl, open_userid, ...goods } = detail.goods
   if (ImId && !chatMissing) openPage('pagesChat/chat/index', { user_id: ImId, info: JSON.stringify(goods) })
   else if (open_kfurl) await openappkefu(config.KefuCorpId, open_kfurl)
-  else if (open_userid) await visitPage('pagesMember/addweixin/addweixin', { url: open_userid })
+  else if (open_userid) await visitPage('pagesMember/addweixin/addweixin', { url: open_userid, own: '1' })
   else await openappkefu(config.KefuCorpId, config.KefuUrl)
 }

@@ -18,7 +18,6 @@ import {
   readOptions,
   type Option,
 } from '@/rules/purchase'
-import { outsideSale, reservedFor } from '@/rules/saleTerms'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { mayAct } from './actions'
@@ -114,7 +113,7 @@ export function useBuying(detail: GoodsDetail) {
 
   /** False, after a dialog, a toast or a redirect, when this viewer can't buy this goods. */
   async function mayBuy(): Promise<boolean> {
-    const { Id, IsJoin, IsAdmin } = session.user
+    const { IsJoin, IsAdmin } = session.user
     if (!(await passesGreenRule())) return false
     if (goods.IsJoinFl && !IsJoin) {
       const join = await askUser('该商品为柚商福利商品，只限代理采购，点击确定，开通柚商代理权限')
@@ -125,12 +124,7 @@ export function useBuying(detail: GoodsDetail) {
       showNone('商品已经下架，请选择其他商品')
       return false
     }
-    if (!mayAct(detail)) return false
-    // Whose goods it is finds the tools for it in the sheet.
-    if (IsAdmin || goods.MerchId === Id) return true
-    const limit = outsideSale(goods, Date.now()) || reservedFor(goods, session.user)
-    if (limit) showNone(`该商品${limit}`)
-    return !limit
+    return mayAct(detail)
   }
 
   /** The footer's buy button. */

@@ -4,16 +4,15 @@ import { onShow } from '@/framework/page'
 import { CartChange } from '@/api/checkout'
 import type { GoodsDetail } from '@/api/goods'
 import { optionJson, type Option } from '@/rules/purchase'
-import { postUrl, submit } from '@/utils/httpClient'
+import { postUrl, rowsOf, submit } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 /** The pieces of a goods in the cart; `undefined` when the cart fails to load. */
 async function countInCart(Id: number): Promise<number | undefined> {
   const reply = await postUrl('ShopInfo/GetCartInfo', { UserId: session.user.Id })
-  if (!reply?.Result) return undefined
-  const lines = reply.CartInfo?.CartInfoChild ?? []
-  return lines.reduce((sum, { GoodsId, Total }) => sum + (GoodsId === Id ? Total : 0), 0)
+  const lines = rowsOf(reply, ({ CartInfo }) => CartInfo?.CartInfoChild)
+  return lines?.reduce((sum, { GoodsId, Total }) => sum + (GoodsId === Id ? Total : 0), 0)
 }
 
 export function useCartEntry(detail: GoodsDetail) {

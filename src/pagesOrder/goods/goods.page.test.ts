@@ -196,9 +196,14 @@ test('no freight is shown before the right one, and the video brings as many poi
 })
 
 test.each([
-  ['before its sale', { IsstatusTime: 1, StatustimeStart: '2999-01-01 08:00' }, '2999-01-01 08:00开售'],
-  ['for another level', { BuyLevels: '[{"id":2,"levelName":"中级店长"}]' }, '限中级店长购买'],
-])('a goods says at once that it can’t be bought %s', async (_, terms, limit) => {
+  [
+    'before its sale',
+    { IsstatusTime: 1, StatustimeStart: '2999-01-01 08:00' },
+    '2999-01-01 08:00开售',
+    '还没有开售',
+  ],
+  ['for another level', { BuyLevels: '[{"id":2,"levelName":"中级店长"}]' }, '限中级店长购买', '仅限中级店长'],
+])('a goods says at once that it isn’t sold %s, and the server decides', async (_, terms, limit, refusal) => {
   const before = (db: Db) =>
     void Object.assign(
       db.goods.find(({ Id }) => Id === dress)!,
@@ -207,8 +212,10 @@ test.each([
   await openApp('pagesOrder/goods/goods', { as: 101, query: { id: dress }, before })
   await sees(limit)
   await tap('立即购买')
-  await sees(`该商品${limit}`)
-  expect(view()).not.toContain('加入购物车')
+  await tap('立即购买', 1)
+  await arrives('pagesCart/order/create')
+  await tap('立即支付')
+  await sees(refusal)
 })
 
 test('the freight is that to the address of the checkout', async () => {

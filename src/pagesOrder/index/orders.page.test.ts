@@ -208,11 +208,23 @@ test('every parcel of an order is seen and followed, also before the last one ha
 test('after a part of the money came back, the rest can be asked for', async () => {
   await openList(2)
   const order = mine(1).at(-1)!
-  Object.assign(order, { RefundState: 2, refunded: 10 })
+  order.refunded = 10
   await tap(order.lines[0]!.Title)
   await tap('申请退款')
   await tap('确定')
   await sees(`您可退款的最大金额为${order.Price - 10}`)
+})
+
+test('goods that are on their way can be asked back from the list', async () => {
+  await openList(3)
+  const order = mine(2).at(-1)!
+  await sees(order.OrderSn)
+  await tap('申请退款')
+  await tap('确定')
+  await tap('确认申请')
+  await sees('成功提交申请')
+  expect(order).toMatchObject({ Status: 2, RefundState: 1 })
+  await sees('查看进度')
 })
 
 test('who has asked for the money back is shown no code to fetch the goods with', async () => {

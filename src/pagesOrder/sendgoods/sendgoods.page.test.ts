@@ -114,7 +114,6 @@ test('who asked for another address gets no parcel at the old one unawares', asy
     },
   })
   const order = toShip(server.db)
-  await sees('新的收货地址待审核')
   await tap('确定发货')
   await sees('新的收货地址正在等待审核')
   await chooseCarrier()

@@ -53,10 +53,6 @@ export function hasParcel(
   return !!MerchSendTypeListInfo?.some(
     (parcel) =>
       parcel.ExpressSn === ExpressSn &&
-      goods.every(({ Title, OptionName }) =>
-        parcel.SendTypeGoodsList.some(
-          (sent) => sent.Title === Title && (sent.OptionName ?? OptionName) === OptionName,
-        ),
-      ),
+      goods.every(({ Title }) => parcel.SendTypeGoodsList.some((sent) => sent.Title === Title)),
   )
 }

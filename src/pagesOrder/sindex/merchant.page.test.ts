@@ -229,23 +229,26 @@ test('two goods in one parcel are taken back without a word of other parcels', a
   await sees(/^确定要取消发货吗？快递单号会清除$/)
 })
 
-test('who is asked for a part of the money reads why, and is offered no refund of more', async () => {
+test('who is asked for a part of the money reads that, and can pay all of it back', async () => {
   const order = await openPaidOrder()
   const ask = (fields: object) =>
     server.call('ShopInfo/UpdateOrderRefundInfo', { OrderSn: order.OrderSn, Rtype: 0, ...fields }, 101)
-  ask({ ApplyPrice: 10, Reason: '袖口开线' })
+  ask({ ApplyPrice: order.Price, Reason: '不想要了' })
   // The page was open before.
   await tap('订单退款')
-  await sees('买家申请退款￥10')
-  await sees('原因：袖口开线')
-  expect(view()).not.toContain('订单退款')
-
-  order.RefundState = 0
-  ask({ ApplyPrice: order.Price, Reason: '不想要了' })
-  await tap('返回')
-  await tap(order.lines[0]!.Title)
+  await sees(/^您确定要退款吗/)
   await sees(`买家申请退款￥${order.Price}`)
   await sees('同意请点“订单退款”')
+  await tap('取消')
+
+  order.RefundState = 0
+  ask({ ApplyPrice: 10, Reason: '袖口开线' })
+  await tap('订单退款')
+  await sees('原因：袖口开线')
+  await sees(new RegExp(`^买家申请退款￥10，“订单退款”会退回全部￥${order.Price}。您确定要退款吗`))
+  await tap('确定')
+  await sees('退款成功')
+  expect(order).toMatchObject({ Status: -1, refunded: order.Price })
 })
 
 test('one goods of several is paid back to the wallet, and both sides read which', async () => {

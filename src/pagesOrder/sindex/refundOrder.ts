@@ -8,6 +8,7 @@ import { longToast, showNone, showSuccess } from '@/framework/toast'
 import { postUrl, problemText } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { shownBy } from '../merchantOrder'
+import { differenceText } from './shopOrder'
 
 function questionFor({ PayType: paidBy }: MerchantOrder, line?: ShopOrderLine): string {
   const { IsAdmin } = session.user
@@ -20,8 +21,8 @@ function questionFor({ PayType: paidBy }: MerchantOrder, line?: ShopOrderLine): 
 }
 
 /** What the merchant decides on: whether the goods are still there, and how much the buyer asks for. */
-const basisOf = ({ Status, RefundState, RefundPrice, Rtype, ApplyPrice }: MerchantOrder) =>
-  [Status, RefundState, RefundPrice, Rtype, ApplyPrice].join()
+const basisOf = ({ Status, Price, Rtype, ApplyPrice }: MerchantOrder) =>
+  [Status, Price, Rtype, ApplyPrice].join()
 
 /** Looks again after the question: the goods may have been handed over while it stood on the screen. */
 async function isUnchanged(order: MerchantOrder): Promise<boolean> {
@@ -38,7 +39,7 @@ async function isUnchanged(order: MerchantOrder): Promise<boolean> {
 /** `order` is what the page shows. Two options of one goods have the same `GoodsId`. */
 export async function refundOrder(order: MerchantOrder, line?: ShopOrderLine): Promise<void> {
   const { OrderSn } = order
-  if (!(await ask(questionFor(order, line)))) return
+  if (!(await ask(differenceText(order, !line) + questionFor(order, line)))) return
   // The platform takes the acting user's key in `Mobile`.
   const who = { OrderSn, Mobile: session.account.ExtensionCode }
   const request = line

@@ -4,7 +4,6 @@ import { OrderStatus, PayType, type OrderHead } from '@/api/orders'
 import { RefundHandling } from '@/api/refunds'
 import { add, round2, times, yuanText } from '@/rules/money'
 import { isKind } from '@/rules/order'
-import { isRefundOpen, moneyLeft } from '@/rules/refund'
 
 const anonymousNames: Record<number, string> = {
   [PayType.alipay]: '支付宝用户',
@@ -25,15 +24,7 @@ export function pointsOf(...paid: Commissions[]): number {
   return times(2, round2(add(...commissions.map((amount) => Number(amount) || 0))))
 }
 
-/** The buyer wants less than all of the money back, or other goods instead: the platform decides. */
-export const asksForLess = (order: MerchantOrder) =>
-  isRefundOpen(order) &&
-  (order.Rtype === RefundHandling.exchange || (order.ApplyPrice ?? Infinity) < moneyLeft(order))
-
-/**
- * Paid goods can be paid back, but never more than the buyer asks for; level packages never, wholesale goods by the
- * platform alone.
- */
+/** Paid goods can be paid back; level packages never, wholesale goods by the platform alone. */
 export const mayRefund = (
   order: MerchantOrder,
   line: Pick<ShopOrderLine, 'IsJoin'> | undefined,
@@ -42,8 +33,7 @@ export const mayRefund = (
   order.Status >= OrderStatus.paid &&
   order.Status <= OrderStatus.received &&
   !order.IsJoin &&
-  (order.IsAliGoods ? isAdmin : !line?.IsJoin) &&
-  !asksForLess(order)
+  (order.IsAliGoods ? isAdmin : !line?.IsJoin)
 
 export const mayRefundLine = (order: MerchantOrder, line: ShopOrderLine, isAdmin: boolean) =>
   !line.Single_RefundState && !isKind(order, 'FK') && mayRefund(order, line, isAdmin)
@@ -54,17 +44,26 @@ const handlings: Record<number, string> = {
   [RefundHandling.exchange]: '换货',
 }
 
-/** What the buyer asks for, such as "买家申请退款￥10", and what the merchant can do about it. */
-export function askedText(order: MerchantOrder, canRefund: boolean): [asked: string, advice: string] {
-  const { Rtype = RefundHandling.moneyOnly, ApplyPrice } = order
-  const isKnown = ApplyPrice !== undefined && Rtype !== RefundHandling.exchange
-  const amount = isKnown ? yuanText(Math.min(ApplyPrice, moneyLeft(order))) : ''
-  const advice = !canRefund
-    ? '由平台审核处理，请等待结果'
-    : ApplyPrice === undefined
-      ? '退款前请先与买家确认金额'
-      : Rtype === RefundHandling.withReturn
-        ? '收到退货后，请点“订单退款”'
-        : '同意请点“订单退款”'
-  return [`买家申请${handlings[Rtype]}${amount}`, advice]
+/** An open application, where the platform tells it: "买家申请退款￥10". */
+export function askedText({ Rtype, ApplyPrice, Price }: MerchantOrder): string {
+  if (Rtype === undefined) return ''
+  const hasAmount = ApplyPrice !== undefined && Rtype !== RefundHandling.exchange
+  return `买家申请${handlings[Rtype]}${hasAmount ? yuanText(Math.min(ApplyPrice, Price)) : ''}`
+}
+
+/** The buyer wants a part of the money back, or other goods instead. */
+const asksForLess = ({ Rtype, ApplyPrice = Infinity, Price }: MerchantOrder) =>
+  Rtype === RefundHandling.exchange || ApplyPrice < Price
+
+const wholeText = ({ Price }: MerchantOrder) => `“订单退款”会退回全部${yuanText(Price)}`
+
+/** Stands before the question of a refund that differs from what the buyer asks for. */
+export const differenceText = (order: MerchantOrder, isWhole: boolean): string =>
+  asksForLess(order) ? `${askedText(order)}${isWhole ? `，${wholeText(order)}` : ''}。` : ''
+
+/** What the merchant can do about an application. */
+export function adviceText(order: MerchantOrder, canRefund: boolean): string {
+  if (!canRefund) return '由平台审核处理，请等待结果'
+  if (asksForLess(order)) return `由平台审核处理；${wholeText(order)}`
+  return order.Rtype === RefundHandling.withReturn ? '收到退货后，请点“订单退款”' : '同意请点“订单退款”'
 }

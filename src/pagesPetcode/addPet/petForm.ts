@@ -6,7 +6,7 @@ import { useForm } from '@/components/forms/form'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { day } from '@/rules/dates'
-import { isLost, postUrl } from '@/utils/httpClient'
+import { isLost, postUrl, rowsOf } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { photosText, readPhotos } from '../petForms'
 
@@ -58,8 +58,8 @@ function usePetSaver(Id = 0) {
     refused: noMorePets,
     async records({ petName }: PetValues) {
       const reply = await postUrl('PetCode/AddPet', { UserId: session.user.Id })
-      const alike = (reply?.ListPetName ?? []).filter((pet) => pet.petTName === petName.trim())
-      return reply?.Result ? alike.map((pet) => pet.Id) : undefined
+      const pets = rowsOf(reply, ({ ListPetName }) => ListPetName)
+      return pets && pets.filter((pet) => pet.petTName === petName.trim()).map((pet) => pet.Id)
     },
   })
   return (pet: PetValues) =>

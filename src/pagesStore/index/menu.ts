@@ -5,6 +5,7 @@ import type { Typed } from '@/api/goodsSpecs'
 import type { Point } from '@/phone/location'
 import { readList } from '@/rules/json'
 import { amountText, subtract, yuanText } from '@/rules/money'
+import { dishStock } from '@/rules/typedAmount'
 import { countOf, type ChosenDish } from '../dishes'
 
 /** One piece more or less. */
@@ -31,7 +32,10 @@ export function changed(lines: ChosenDish[], { dish, by }: Change): ChosenDish[]
 export const optionsOf = ({ HasOption, GoodsOption }: MenuDish): GoodsOption[] =>
   HasOption ? readList<GoodsOption[]>(GoodsOption).flat() : []
 
-const piecesOf = (stock: Typed | null | undefined) => (Number(stock ?? -1) < 0 ? Infinity : Number(stock))
+function piecesOf(stock: Typed | null | undefined): number {
+  const pieces = Number(dishStock(stock))
+  return pieces < 0 ? Infinity : pieces
+}
 
 /** A line of the cart doesn't tell, but `shortage` does. */
 export const isSoldOut = ({ Total }: Pick<ChosenDish, 'Total'>): boolean => piecesOf(Total) === 0

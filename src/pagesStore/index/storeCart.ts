@@ -7,7 +7,7 @@ import { MerchantType } from '@/api/merchant'
 import { useLoad } from '@/components/base/load'
 import { onShow } from '@/framework/page'
 import { showNone } from '@/framework/toast'
-import { confirmed, isLost, postUrl, type ReplyOf } from '@/utils/httpClient'
+import { confirmed, isLost, isRefused, postUrl, type ReplyOf } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import type { ChosenDish } from '../dishes'
 import { changed, countIn, readLine, shortage, type Change } from './menu'
@@ -17,7 +17,7 @@ type Step = Change | 'clear'
 const applied = (lines: ChosenDish[], step: Step) => (step === 'clear' ? [] : changed(lines, step))
 
 function readMenu(reply: ReplyOf<'StoreInfo/GetMerchStoreDetailsInfo'>) {
-  const store = reply.Result && reply.MerchStoreBasicInfo
+  const store = reply.MerchStoreBasicInfo
   if (!store) return undefined
   const dishes = reply.MerchStoreGoodsInfo ?? []
   const lines = (reply.MerchCartGoodsInfo ?? []).map((line) => readLine(line, dishes))
@@ -61,7 +61,7 @@ export function useStoreCart(MerchId: string) {
 
   async function send(step: Step): Promise<boolean> {
     const reply = await post(step)
-    const done = !!(await confirmed(reply, { accepted: ({ Result }) => Result !== false }))
+    const done = !!(await confirmed(reply, { accepted: (answer) => !isRefused(answer) }))
     if (done && menu.data) menu.data.lines = applied(held(), step)
     // After a lost answer the counts that later steps build on are unknown.
     waiting.value = isLost(reply) ? [] : waiting.value.slice(1)

@@ -11,8 +11,8 @@ interface Editing {
   shelf: GoodsShelf
   /** Left out for a new one. */
   category?: StoreGoodsCategory
-  /** The categories as the server has them now; `undefined` when they can't be read. */
-  listed: () => Promise<Pick<StoreGoodsCategory, 'Id' | 'CateName'>[] | undefined>
+  /** The categories as the server has them now; see `readAnew`. */
+  listed: () => Promise<Pick<StoreGoodsCategory, 'Id' | 'CateName'>[] | null | undefined>
   /** Runs once it is saved. */
   saved: (name: string) => unknown
 }
@@ -22,8 +22,10 @@ export function editCategory({ shelf, category, listed, saved }: Editing) {
     verb: '保存分类',
     loading: '正在保存',
     edited: category?.Id,
-    records: async (draft: CategoryDraft) =>
-      (await listed())?.filter(({ CateName }) => CateName === draft.CateName.trim()).map(({ Id }) => Id),
+    async records(draft: CategoryDraft) {
+      const found = await listed()
+      return found && found.filter(({ CateName }) => CateName === draft.CateName.trim()).map(({ Id }) => Id)
+    },
   })
   async function save(draft: CategoryDraft) {
     if (!(await once.send(draft, (Id) => shelf.saveCategory({ ...draft, Id: Id ?? '' })))) return false

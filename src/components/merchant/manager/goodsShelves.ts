@@ -74,7 +74,7 @@ const cashierShelf = (
     const lines = (reply?.CashierGoodsListInfo ?? []).map((goods) => ({
       ...goods,
       picture: goods.image,
-      sold: needsCategory && !goods.CategoryId ? '未分类，顾客看不到' : `月售：${goods.Sales ?? 0}`,
+      sold: needsCategory && goods.CategoryId === 0 ? '未分类，顾客看不到' : `月售：${goods.Sales ?? 0}`,
       note: note(goods),
     }))
     return reply && { ...reply, categories: reply.CashierGoodsCategoryInfo ?? [], lines }

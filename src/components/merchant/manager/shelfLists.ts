@@ -5,7 +5,7 @@ import { useLoad } from '@/components/base/load'
 import { openPage } from '@/framework/navigation'
 import { onShow, useEvent, usePage } from '@/framework/page'
 import { top } from '@/framework/stack'
-import { isLost } from '@/utils/httpClient'
+import { isRefused } from '@/utils/httpClient'
 import type { CategoryId, GoodsShelf } from './goodsShelves'
 
 export function useShelfLists(shelf: GoodsShelf) {
@@ -17,11 +17,11 @@ export function useShelfLists(shelf: GoodsShelf) {
 
   async function loadOverview() {
     const reply = await shelf.load(CashierList.categories, '')
-    const refused = !isOnline && !isLost(reply) && !reply?.Result
+    const refused = !isOnline && isRefused(reply)
     // Only once, or the way back from that page would lead to it again.
     if (refused && !needsStore.value && top.value === page) openPage('pagesMemberShop/storeguanli/index')
     needsStore.value = refused
-    return reply && { ...reply, Result: !!reply.Result }
+    return reply
   }
   const overview = useLoad(loadOverview)
 
@@ -29,7 +29,7 @@ export function useShelfLists(shelf: GoodsShelf) {
   const hasOwnLoad = () => !isOnline && chosen.value !== ''
   const ofCategory = useLoad(
     async () => (hasOwnLoad() ? shelf.load(CashierList.goodsOfCategory, chosen.value) : undefined),
-    (reply) => (reply.Result ? reply.lines : undefined),
+    (reply) => reply.lines,
   )
 
   const lines = computed(() => {

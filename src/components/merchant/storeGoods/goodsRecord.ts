@@ -2,6 +2,7 @@
 import { unlimitedStock, type CashierGoods, type SentCashierGoods } from '@/api/storeGoods'
 import { noSpecs, readSpecs, writeSpecs, type Specs } from '@/rules/goodsOptions'
 import { readRecord } from '@/rules/json'
+import { dishStock } from '@/rules/typedAmount'
 
 interface Detail {
   addImageList: string[]
@@ -72,6 +73,7 @@ export const writeStoreGoods = ({ detail, specs, BuyLevels, ...fields }: GoodsVa
   ...writeSpecs(specs),
   Content: JSON.stringify(detail),
   BuyLevels: Array.isArray(BuyLevels) ? JSON.stringify(BuyLevels) : BuyLevels,
+  Total: dishStock(fields.Total),
   CostPrice: fields.CostPrice || 0,
   Height: fields.Height || 0,
   PackingCharges: Number(fields.PackingCharges) ? fields.PackingCharges : 0,

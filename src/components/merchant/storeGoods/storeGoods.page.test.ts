@@ -3,12 +3,14 @@ import { userEvent } from 'vitest/browser'
 import { chooseFiles } from '@/phone/camera'
 import { askPermission } from '@/phone/permission'
 import { networkLost } from '@/utils/httpClient'
+import { byId } from '~backend/core/db'
 import { categoriesOf } from '~backend/merchant/storeGoodsRecords'
 import {
   arrives,
   gone,
   openApp,
   pickedOn,
+  pressBack,
   sees,
   sent,
   server,
@@ -60,6 +62,23 @@ test('a dish that is renamed keeps the stock that guests have left meanwhile', a
   expect(stored('牛肉粉丝煲')).toMatchObject([{ Total: 3 }])
 })
 
+test('a store whose ratio was granted meanwhile prices its first dish; an emptied stock is unlimited', async () => {
+  await openApp(storeShelf, { as: 25, before: (db) => (byId(db.users, 25)!.max_ratio = 0) })
+  server.user(25).max_ratio = 20
+  await tap('添加商品')
+  await type('请输入商品零售价格', '50')
+  await sees('服务费支出：8')
+  await pressBack()
+  dishIn(server.db, '牛肉粉丝汤').Total = 0
+  await tap('牛肉粉丝汤')
+  await sees('已售罄')
+  await type('-1为不限量供应', '')
+  await sees('不限量')
+  await tap('确定修改')
+  await arrives(storeShelf)
+  expect(dishIn(server.db, '牛肉粉丝汤').Total).toBe(-1)
+})
+
 test('a new goods with options needs their prices, and is added once although its answer is lost', async () => {
   await openApp(storeShelf, { as: 25 })
   await tap('小吃')
@@ -104,7 +123,7 @@ test('a new goods with options needs their prices, and is added once although it
   await sees('春卷')
   expect(stored('春卷')).toMatchObject([{ ProductPrice: 10, CostPrice: 8.4, InCome: 1.6, Total: -1 }])
   expect(JSON.parse(stored('春卷')[0]!.GoodsOption)).toMatchObject([
-    [{ paramsId: '甜', ProductPrice: '12', CostPrice: 10.08 }],
+    [{ paramsId: '甜', ProductPrice: '12', CostPrice: 10.08, Stock: -1 }],
     [{ paramsId: '咸', ProductPrice: '10', CostPrice: 8.4 }],
   ])
 })

@@ -1,15 +1,15 @@
 // Loading, checking and saving one store or selling goods.
 import { computed, watch } from 'vue'
-import { CashierList, GoodsFamily } from '@/api/storeGoods'
+import { CashierList, GoodsFamily, type CashierGoods } from '@/api/storeGoods'
 import { useLoad } from '@/components/base/load'
 import { useSendOnce } from '@/components/base/sendOnce'
 import { useForm } from '@/components/forms/form'
 import { isFullyPriced } from '@/rules/goodsOptions'
 import { paysStandardFee, serviceFee, standardCost, type StoreGoodsPrices } from '@/rules/storeGoodsPrices'
-import { lacksStock } from '@/rules/typedAmount'
-import { confirmed, isLost, postUrl } from '@/utils/httpClient'
+import { postUrl, rowsOf, submit } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
+import { readShopCounts } from '../shopCounts'
 import { useHandBack } from '../specs/specEditors'
 import type { GoodsFormKind, PriceRule } from './goodsForms'
 import { newGoods, readStoreGoods, writeStoreGoods, type GoodsValues } from './goodsRecord'
@@ -30,17 +30,17 @@ export function useStoreGoodsForm(kind: GoodsFormKind, Id: number, CategoryId: n
   )
 
   async function loadGoods() {
-    const reply = await postUrl('StoreInfo/GetCashierGoodsDetailsInfo', { Id, IsCell })
-    return reply && { ...reply, Result: !!reply.Result && !!reply.CashierGoodsDetailsInfo }
+    const reply = postUrl('StoreInfo/GetCashierGoodsDetailsInfo', { Id, IsCell })
+    await readShopCounts()
+    return reply
   }
   /** The form, and so its button, shows only once this has its record. */
-  const stored = Id
-    ? useLoad(loadGoods, (reply) => (reply.Result ? reply.CashierGoodsDetailsInfo : undefined))
-    : undefined
+  const stored = Id ? useLoad(loadGoods, (reply) => reply.CashierGoodsDetailsInfo) : undefined
 
   async function readLatest() {
-    const record = (await confirmed(await loadGoods()))?.CashierGoodsDetailsInfo
-    return record && readStoreGoods(record)
+    const accepted = (reply: { CashierGoodsDetailsInfo?: CashierGoods }) => !!reply.CashierGoodsDetailsInfo
+    const reply = await submit('StoreInfo/GetCashierGoodsDetailsInfo', { Id, IsCell }, { accepted })
+    return reply?.CashierGoodsDetailsInfo && readStoreGoods(reply.CashierGoodsDetailsInfo)
   }
 
   const once = useSendOnce({
@@ -52,8 +52,8 @@ export function useStoreGoodsForm(kind: GoodsFormKind, Id: number, CategoryId: n
       const Type = CategoryId ? CashierList.goodsOfCategory : CashierList.categories
       const request = { Type, MerchId, Id: CategoryId || '', IsCell } as const
       const reply = await postUrl('StoreInfo/GetCashierGoodsCategoryInfo', request)
-      const alike = (reply?.CashierGoodsListInfo ?? []).filter((goods) => goods.image === image)
-      return isLost(reply) ? undefined : alike.map((goods) => goods.Id)
+      const listed = rowsOf(reply, ({ CashierGoodsListInfo }) => CashierGoodsListInfo)
+      return listed && listed.filter((goods) => goods.image === image).map((goods) => goods.Id)
     },
   })
 
@@ -65,10 +65,10 @@ export function useStoreGoodsForm(kind: GoodsFormKind, Id: number, CategoryId: n
         [!goods.Title.trim(), '请输入商品名称'],
         [!goods.image, '请上传商品主图'],
         [IsCell === GoodsFamily.store && !goods.CategoryId, '请选择商品分类，否则顾客看不到该商品'],
-        [lacksStock(goods.Total), '请输入商品库存，-1为不限量供应'],
         [goods.HasOption && !isFullyPriced(goods.specs.matrix), '请设置规格参数'],
         ...kind.priceChecks(goods, seller.value),
       ],
+      load: Id ? undefined : () => readShopCounts().then(() => ({})),
       latest: Id ? readLatest : undefined,
       send: (goods) =>
         once.send(goods, (made = 0) => postUrl(kind.save, writeStoreGoods({ ...goods, Id: made }))),
@@ -90,6 +90,12 @@ export function useStoreGoodsForm(kind: GoodsFormKind, Id: number, CategoryId: n
       if (!mayTypeCost.value && !paysStandardFee(values))
         takePrices({ ProductPrice, CostPrice: standardCost(ProductPrice) })
     },
+  )
+
+  // The cost waits for a ratio that allows it.
+  watch(
+    () => seller.value.max_ratio,
+    () => Number(values.ProductPrice) && !Number(values.CostPrice) && applyRule(kind.priceTyped),
   )
 
   function applyRule(rule: PriceRule | undefined) {

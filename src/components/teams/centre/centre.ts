@@ -8,7 +8,7 @@ import { joinQqGroup } from '@/components/selling/qqGroup'
 import { openPage } from '@/framework/navigation'
 import { onShow } from '@/framework/page'
 import { schemeName } from '@/rules/member'
-import type { Reply } from '@/utils/httpClient'
+import { recordOf, type Reply } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
@@ -52,8 +52,9 @@ export function useCentreFigures<R extends Reply>(read: () => Promise<R | undefi
     const mine = ++turn
     const [reply] = await Promise.all([read(), session.refresh()])
     if (mine !== turn) return
-    failed.value = !reply?.Result
-    if (reply?.Result) data.value = reply
+    const record = recordOf(reply)
+    failed.value = !record
+    data.value = record ?? data.value
   }
 
   onShow(reload)

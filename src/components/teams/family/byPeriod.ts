@@ -1,7 +1,7 @@
 // Figures of a team for a period that the user chooses.
 import { reactive, ref, shallowRef } from 'vue'
 import { Period } from '@/api/teamLists'
-import { problemText, type Reply } from '@/utils/httpClient'
+import { problemText, recordOf, type Reply } from '@/utils/httpClient'
 
 /** What is shown always belongs to the chosen period: a choice clears it, and replies to older choices are dropped. */
 export function useByPeriod<R extends Reply>(read: (period: Period) => Promise<R | undefined>) {
@@ -17,8 +17,8 @@ export function useByPeriod<R extends Reply>(read: (period: Period) => Promise<R
     problem.value = ''
     const reply = await read(chosen)
     if (mine !== turn) return
-    if (reply?.Result) data.value = reply
-    else if (!data.value) problem.value = problemText(reply)
+    data.value = recordOf(reply) ?? data.value
+    if (!data.value) problem.value = problemText(reply)
   }
 
   /** The team's summary brings today's figures along. */

@@ -117,7 +117,7 @@ export const managerTeam: Family = {
       ['累计收益', yuan(detail.AllPrice)],
       ['当日收益', yuan(detail.DayPrice)],
       ['本月收益', yuan(detail.benyuenprice)],
-      ['消费补贴', amountText(detail.SDevote_integral)],
+      ['消费补贴', amountText(detail.SDevote_integral ?? detail.MiaoShaCredit)],
       ['创业补贴', amountText(detail.ShareReward)],
     ],
   },

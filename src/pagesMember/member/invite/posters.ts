@@ -20,9 +20,9 @@ const codeBox = { x: 257, y: 900, width: 250, height: 250 }
 export function usePosters(request: Takes<'Public/UserInfo/GetInvite'>, pageLink: string) {
   const load = useLoad(
     () => postUrl('Public/UserInfo/GetInvite', request),
-    ({ Result, iswx, Invite, Invite1, Invite2, Invite3 }) => {
+    ({ iswx, Invite, Invite1, Invite2, Invite3 }) => {
       const backgrounds = [Invite, Invite1, Invite2, Invite3].flatMap((picture) => picture || [])
-      return Result && backgrounds.length ? { official: !!iswx, backgrounds } : undefined
+      return backgrounds.length ? { official: !!iswx, backgrounds } : undefined
     },
   )
   /** The last day of a temporary code of the official account. */

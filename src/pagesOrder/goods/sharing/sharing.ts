@@ -40,7 +40,7 @@ export function useSharing(goods: SharedGoods, mayShare: boolean) {
     const reply = await submit(
       'WeChatWeb/GetUrlLink',
       { Type: '2', leix: UrlLinkKind.wholePath, path: `${route}?id=${goods.Id}&shareid=${shareid}` },
-      { accepted: ({ Result, openlink }) => !!Result && !!openlink, refused: '链接获取失败' },
+      { accepted: ({ openlink }) => !!openlink, refused: '链接获取失败' },
     )
     if (reply?.openlink) text.value = shareText(goods, reply.openlink)
   }
