@@ -19,7 +19,7 @@ const scriptOf = (page: string) => scripts.find(({ moduleIds }) => moduleIds.som
 
 // Vitest loads Vue's compiler as for development, so this counts some 90 bytes more than `npm run build` writes.
 test('the start is the page, one script and one style sheet, within 80 kB', () => {
-  const named = files.get('index.html')!.match(/assets\/[\w.-]+/g)!
+  const named = [...new Set(files.get('index.html')!.match(/assets\/[\w.-]+/g))]
   expect(named).toHaveLength(2)
   const bytes = ['index.html', ...named].reduce((sum, name) => sum + gzipSync(files.get(name)!).length, 0)
   expect(bytes).toBeLessThanOrEqual(80_000)

@@ -1,15 +1,11 @@
 // The app object: who brought the user here, for which merchant, and what a start or a return opens.
 import { watch } from 'vue'
-import { setReferrer, startSession, startVisit } from '@/components/account/startSession'
-import { openPage } from './framework/navigation'
-import { readAddress } from './framework/address'
-import type { LinkKey } from './framework/query'
-import type { Route } from './framework/routes'
+import { startSession, startVisit } from '@/components/account/startSession'
+import { fetchCode } from './framework/ask'
 import { readTabStore, writeStore, writeTabStore } from './framework/store'
 import { readLaunch, type Launch } from './launch'
 import { takeLink } from './phone/apps'
-import { readClipboard, readDevice } from './phone/device'
-import { isInviteCode, referrerId } from './rules/member'
+import { readDevice } from './phone/device'
 import { config } from './utils/config'
 import { globalData } from './utils/globalData'
 import { session } from './utils/session'
@@ -39,31 +35,10 @@ export function launchApp(launch: Launch, isReload = false) {
   void appShown()
 }
 
-/** The pages that a `yoshop://` link can open, with the keys that it hands over. */
-const linked: { [R in Route]: [route: R, keys: LinkKey<R>[]] }[Route][] = [
-  ['pagesOrder/goods/goods', ['id']],
-  ['pagesMember/news/index', ['newsid', 'type']],
-  ['pagesKuaidi/index/index', ['type']],
-  ['pagesChat/join/join', ['type', 'data']],
-]
-
 /** The app came to the front, perhaps by a link of its own scheme. */
 export async function appShown() {
   const link = takeLink()
   if (!link.includes('yoshop://')) return
-  const { query } = readAddress(link)
-  for (const [route, keys] of linked) {
-    if (!link.includes(route)) continue
-    openPage(route, Object.fromEntries(keys.map((key) => [key, query[key]])))
-    break
-  }
-  takeReferrer(await readClipboard())
-}
-
-/** An invitation code or a download link that the user copied names the referrer. */
-function takeReferrer(copied: string) {
-  const code = isInviteCode(copied.trim()) ? copied : undefined
-  const sid = copied.includes('pagesCell/index/down') ? readAddress(copied).query.sid : undefined
-  const referrer = referrerId(code ?? sid)
-  if (referrer && referrer !== session.user.Id) setReferrer(referrer)
+  const { openOwnLink } = await fetchCode(() => import('./ownLink'))
+  await openOwnLink(link)
 }

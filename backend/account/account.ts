@@ -77,7 +77,7 @@ const profileWrites: Record<number, ProfileWrite> = {
   },
   [ProfileItem.bankAccount]: (_db, user, value) => {
     const { BankName, BankCard, RealName } = record(value)
-    const complete = !!text(BankName) && !!text(RealName) && /^\d{16,19}$/.test(text(BankCard))
+    const complete = !!text(BankName) && !!text(RealName) && !!text(BankCard)
     user.MerchCash = payoutAccount(user, value, complete)
   },
   [ProfileItem.storeManager]: (db, user, _value, { AgentId }) => {

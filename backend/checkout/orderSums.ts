@@ -45,7 +45,7 @@ export function lineSums(
   const discounted = (ordinary || ism === BuyMode.repurchase) && buyer.IsShop && !goods.IsJoin
   const subsidyWith = (fifthOf: number) =>
     ordinary && isSubsidised(goods) ? part((margin * subsidyRate + 20 * fifthOf) * count, 100) : 0
-  // Wholesale goods add a fifth of their cost. A cart doesn't know them, so its order signs the subsidy without that.
+  // Wholesale goods add a fifth of their cost. Cart lines don't tell them, so an order may sign the subsidy without that.
   const subsidy = subsidyWith(goods.IsAliGoods ? C : 0)
   const plainSubsidy = subsidyWith(0)
   const fromFunds = ordinary && buyer.IsShop && !goods.IsJoin ? goods.FrozenFree : 0
@@ -57,7 +57,7 @@ export function lineSums(
     /** Of one piece. */
     memberPrice: part(memberPrice, 100 * count),
     discount: discounted ? part(margin * discountRate * count, 100) : 0,
-    /** What the app signs: from the goods' page, and from the cart. Only somebody with a level earns it. */
+    /** What the app signs, with wholesale goods told apart or not. Only somebody with a level earns it. */
     subsidy,
     plainSubsidy,
     earned: subsidyRate ? subsidy : 0,

@@ -71,8 +71,8 @@ function earn(db: Db, user: User, LevelId: number, effort: Effort, used: number)
 }
 
 function orderNotices(db: Db, user: User, LevelId: number) {
-  const { Id, OriginalPrice: Price, DownCount } = noticePackage(LevelId)
-  const lines = [serviceLine(`通知套餐：短信${DownCount}条`, Price)]
+  const { Id, OriginalPrice: Price, DownCount, PresentPrice } = noticePackage(LevelId)
+  const lines = [serviceLine(`通知套餐：短信${DownCount}条，通话${PresentPrice}分钟`, Price)]
   return createOrder(db, user, 'noticePackage', { Price, subject: Id, lines })
 }
 

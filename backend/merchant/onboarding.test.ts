@@ -62,6 +62,19 @@ test.each([
   expect(call('StoreInfo/GetStoreInfo', {}, 25).StoreInfo).toMatchObject({ StoreName: '阿婆手工馄饨' })
 })
 
+test('a member of the scheme keeps an older rate, and changes it only to one of today', () => {
+  Object.assign(backend.db.users.find(({ Id }) => Id === 25)!, { IsJoin: true })
+  const own = backend.db.stores.find(({ MerchId }) => MerchId === 25)!
+  own.InCome = 3
+  const saveRate = (InCome: number) => save({ Id: own.Id, InCome }, 25).Info
+  expect([saveRate(3), saveRate(4), saveRate(6), saveRate(3)]).toEqual([
+    undefined,
+    '服务费率不正确',
+    undefined,
+    '服务费率不正确',
+  ])
+})
+
 test('asking again for the fee order brings the unpaid one', () => {
   const order = () => call('VipGradeInfo/BaoJoinSelfMotion', { GoodsId: 1633 }, 101).OrderSn
   const first = order()

@@ -60,8 +60,10 @@ function listedUnder(categoryIds: number[], MainCategoryId: number): number[] {
   })
 }
 
-function rateIn(request: Fields, user: User): number {
+function rateIn(request: Fields, user: User, store?: { InCome: number }): number {
   const rate = number(request.InCome)
+  // A member of the 柚商 scheme keeps an older rate.
+  if (user.IsJoin && rate === store?.InCome) return rate
   return rate >= lowestRate(user) && rate <= serviceRate.highest ? rate : refuse('服务费率不正确')
 }
 
@@ -129,7 +131,7 @@ export const storeSettings: Topic = {
         Lng: number(request.Lng),
         Tel: text(request.Tel),
         IsJoin: user.IsJoin ? flag(request.IsJoin) : !!own?.IsJoin,
-        InCome: rateIn(request, user),
+        InCome: rateIn(request, user, own),
         MainCategoryId,
         CategoryId,
         otherCategoryIds,

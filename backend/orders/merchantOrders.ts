@@ -9,7 +9,7 @@ import { noResult, open, page, refuse, type Topic } from '../core/topic'
 import { shareNow } from '../wallet/earnings'
 import type { Order } from './orderRecords'
 import { everything, inRefund, inState, isMerchant, parcelNumber, visibleTo, type InTab } from './orders'
-import { headOf, linesOf, linesToSend, listedLines, parcelLines, profitOf } from './orderViews'
+import { headOf, linesToSend, listedLines, merchantLines, parcelLines, profitOf } from './orderViews'
 
 const merchantTabs: Record<number, InTab> = {
   [ShopOrderFilter.due]: inState(OrderStatus.due),
@@ -72,7 +72,7 @@ export const merchantOrders: Topic = {
     'ShopInfo/GetOrderDetailsByMerch': (db, user, { OrderSn }) => {
       const order = orderOf(db, OrderSn)
       if (!isMerchant(user, order)) refuse('订单不存在')
-      const lines = linesOf(db, order)
+      const lines = merchantLines(db, order)
       const packed = parcelLines(db, order)
       const split =
         order.parcels.length > 1 || (order.parcels[0]?.lines.length ?? lines.length) < lines.length

@@ -9,7 +9,7 @@ import { number, text } from '../core/fields'
 import { findGoods } from '../goods/findGoods'
 import { settleIfFree } from './orderBook'
 import type { Order } from './orderRecords'
-import { linesToSend, refundable } from './orderViews'
+import { levelFeeOf, linesToSend, refundable } from './orderViews'
 import { decideRefundFirst } from './merchantOrders'
 import { isMerchant, parcelOf } from './orders'
 import { mustBePaid, orderOf } from '../checkout/payments'
@@ -225,7 +225,9 @@ export const orderChanges: Topic = {
       const merchant = byId(db.users, order.MerchId)
       if (!merchant || !isMerchant(user, order) || !share) return 0
       order.shared = share
-      book(db, merchant, 'Merch_balance', order.shared, `订单${order.OrderSn}分账`)
+      const fee = levelFeeOf(order)
+      book(db, merchant, 'Merch_balance', share + fee, `订单${order.OrderSn}分账`)
+      book(db, merchant, 'Merch_balance', -fee, `订单${order.OrderSn}赠送店长费用`)
       return profitShared
     },
   },

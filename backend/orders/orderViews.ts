@@ -73,13 +73,17 @@ const walletPart = (order: Order) =>
 /** The most that a buyer can ask back. */
 export const refundable = ({ Price, refunded }: Order) => Math.max(0, round2(Price - refunded))
 
-/** What pages show as paid: less what came back, except for an order that was closed. */
+/** What pages show as paid: less what came back, except for an order that was closed. The sums add up to it. */
 function paidSums(order: Order) {
-  const { Status, DeductCredit4, paidFrom } = order
+  const { Status, GoodsPrice, DispatchPrice, DeductCredit4, paidFrom } = order
   const isClosed = Status === OrderStatus.cancelled
   const Price = isClosed ? order.Price : refundable(order)
+  const returned = isClosed ? 0 : fen(order.refunded) + fundsReturned(order)
+  const ofGoods = Math.min(returned, fen(GoodsPrice))
   return {
     Price,
+    GoodsPrice: yuan(fen(GoodsPrice) - ofGoods),
+    DispatchPrice: yuan(fen(DispatchPrice) - (returned - ofGoods)),
     // What balances paid is paid back last.
     DeductCredit2: Math.min(walletPart(order), Price),
     DeductCredit3: Math.min(paidFrom.Merchbalance ?? 0, Price),
@@ -116,7 +120,7 @@ function earnedOf(order: Order): number {
 }
 
 /** What the merchant pays for a level that came along, even where the goods cost less. */
-const levelFeeOf = ({ lines }: Order) =>
+export const levelFeeOf = ({ lines }: Order) =>
   levelFee * lines.filter(({ standingBefore, refunded }) => standingBefore && !refunded).length
 
 export const merchantShare = (order: Order): number => round2(earnedOf(order) - levelFeeOf(order))
@@ -210,18 +214,23 @@ export function linesOf(db: Db, order: Order) {
   })
 }
 
+/** What came back of the money while all goods stay bought; beside the first line. */
+const partReturned = ({ lines, refunded }: Order, index: number) =>
+  refunded && !index && lines.every((line) => !line.refunded) ? `已退款${refunded}元` : ''
+
 /** Lists and the buyer's page have no field for what came back, so the text of the option tells it. */
-export function listedLines(db: Db, order: Order) {
-  const isWhole = order.lines.every(({ refunded }) => !refunded)
-  const noteOf = (index: number) => {
-    if (order.lines[index]?.refunded) return '已退款'
-    return order.refunded && isWhole && !index ? `已退款${order.refunded}元` : ''
-  }
-  return linesOf(db, order).map((line, index) => ({
+export const listedLines = (db: Db, order: Order) =>
+  linesOf(db, order).map((line, index) => {
+    const note = line.Single_RefundState ? '已退款' : partReturned(order, index)
+    return { ...line, OptionName: `${line.OptionName} ${note}`.trim() }
+  })
+
+/** The merchant's page knows refunded lines, and names the option when it pays one back: here the title tells the rest. */
+export const merchantLines = (db: Db, order: Order) =>
+  linesOf(db, order).map((line, index) => ({
     ...line,
-    OptionName: `${line.OptionName} ${noteOf(index)}`.trim(),
+    Title: `${line.Title} ${partReturned(order, index)}`.trim(),
   }))
-}
 
 /** On a parcel's list, which has no other field for it, the title tells the option and the count. */
 export const parcelLines = (db: Db, order: Order) =>

@@ -115,6 +115,22 @@ test('a merchant who took his share at once gives it back with the refund', () =
   expect(merchant.balances.Merch_balance).toBe(before)
 })
 
+test('what a level cost the merchant comes back with the refund, even if his share is all he has', () => {
+  const { db } = backend
+  const merchant = byId(db.users, 3)!
+  merchant.balances.Merch_balance = 0
+  goodsCalled('明前毫茶').IsVip = 1
+  const received = order('明前毫茶')
+  const { OrderSn, Price } = received
+  settle(db, received, buyer(), PayType.wechat)
+  handle(MerchantOperation.ship, OrderSn, carrier)
+  operate(OrderOperation.receive, OrderSn)
+  call('Profitsharing/OrderProfit', { OrderSn, Type: 21 }, 3)
+  expect(db.ledger.slice(-2).map(({ Money }) => Money)).toEqual([Price, -38])
+  expect(operate(OrderOperation.refundAll, OrderSn, 3)).toMatchObject({ Result: true })
+  expect(merchant.balances.Merch_balance).toBe(0)
+})
+
 test.each(['the wallet', 'WeChat'])(
   'lines that %s paid go into the wallet, the last one with the freight',
   (source) => {
@@ -184,7 +200,7 @@ test('a line is paid back with what is left of the money; of two options the nam
 test('the wallet’s part of a payment shows, and comes back with the whole order', async () => {
   const wallet = () => buyer().balances.Credit_balance
   const before = wallet()
-  const { OrderSn, Price } = order('明前毫茶')
+  const { OrderSn, Price, GoodsPrice } = order('明前毫茶')
   const { prepayid } = call('UserInfo/GetWeChatPayInfo', { OrderId: OrderSn, dikouprice: 20.5 })
   call('Backstage/Paid', { order: { prepayid } })
   expect(call('ShopInfo/GetMyOrderDetailsInfo', { OrderSn })).toMatchObject({
@@ -196,10 +212,15 @@ test('the wallet’s part of a payment shows, and comes back with the whole orde
   })
   await atBackstage('同意退款', OrderSn)
   expect(wallet()).toBe(before - 20.5)
-  // What is left can be asked for, and the buyer reads what came back.
+  // What is left can be asked for, the sums add up to it, and both sides read what came back.
+  const left = { Price: Price - 10, GoodsPrice: GoodsPrice - 10, DeductCredit2: 20.5, RefundState: 0 }
   expect(call('ShopInfo/GetMyOrderDetailsInfo', { OrderSn })).toMatchObject({
-    TotalOrderInfo: { Price: Price - 10, DeductCredit2: 20.5, RefundState: 0 },
+    TotalOrderInfo: left,
     OrderGoodsInfo: [{ OptionName: '已退款10元' }],
+  })
+  expect(call('ShopInfo/GetOrderDetailsByMerch', { OrderSn }, 3)).toMatchObject({
+    ShopOrder: left,
+    MerchShopGoodsListInfo: [{ Title: expect.stringMatching(/ 已退款10元$/) as string }],
   })
   operate(OrderOperation.refundAll, OrderSn, 3)
   expect(wallet()).toBe(before)

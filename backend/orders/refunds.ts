@@ -110,14 +110,15 @@ export function refundAll(db: Db, order: Order) {
 
 function close(db: Db, order: Order, giveBack: (rest: number) => void) {
   if (order.Status === OrderStatus.received) returnCommission(db, order)
+  const merchant = byId(db.users, order.MerchId)
+  // First and at once, as he gets back what a level cost him.
+  if (merchant) giveBackShare(db, order, merchant, order.shared)
   giveBack(yuan(Math.max(0, moneyIn(order) - fen(order.refunded))))
   returnAdvance(db, order)
   for (const line of order.lines) {
     if (!line.refunded) returnGoods(db, order, line)
     line.refunded = true
   }
-  const merchant = byId(db.users, order.MerchId)
-  if (merchant) giveBackShare(db, order, merchant, order.shared)
   Object.assign(order, {
     Status: OrderStatus.cancelled,
     RefundState: RefundState.refunded,

@@ -13,6 +13,8 @@ import type { WaybillRecord } from './waybillRecords'
 import { advance } from './waybills'
 
 const extraKilograms = 2
+/** Consumption subsidy that the task sheets promise for each parcel, whatever its member benefit. */
+const leastSubsidy = 0.5
 
 /** A shop order that is not the sender's, or that no longer waits for its parcel, stays as it is. */
 function shipShopOrder(db: Db, { shopOrder, owner, tagType, waybill }: WaybillRecord) {
@@ -33,6 +35,7 @@ export function collect(db: Db, waybill: WaybillRecord) {
   shipShopOrder(db, waybill)
   const owner = byId(db.users, waybill.owner) ?? refuse('用户不存在')
   book(db, owner, 'SDevote_integral', waybill.VipPrice, '寄件消费补贴')
+  book(db, owner, 'SDevote_integral', Math.max(0, leastSubsidy - waybill.VipPrice), '寄件任务奖励')
   if (waybill.eggs) addRecord(db, owner, { Type: EggMove.gift, Title: '寄件赠送', eggs: waybill.eggs })
   orderOf(db, waybill.OrderSn).Status = OrderStatus.shipped
   waybill.realWeight = waybill.weight

@@ -102,18 +102,18 @@ test('a cancelled waybill is paid back once, to its owner only and before it is 
 })
 
 test.each([
-  ['a parcel', buyer, 12, 0.7, 0],
-  ['a manager’s first parcel', firstTimer, 10.4, 0.5, 1],
+  ['a parcel', buyer, 12, 0.7, 0.7, 0],
+  ['a manager’s first parcel', firstTimer, 10.4, 0.1, 0.5, 1],
 ])(
   '%s earns what the list and the task sheets name, once it is collected',
-  (_what, as, Price, subsidy, eggs) => {
+  (_what, as, Price, VipPrice, subsidy, eggs) => {
     const user = byId(backend.db.users, as)!
     user.balances.Credit_balance = 100
     const earned = () => [user.balances.SDevote_integral, basketOf(backend.db, user)] as const
     const before = earned()
     call('UserInfo/GetBalancePayInfo', { OrderId: order({ Price }, as).Json, Pwd: digest('123456') }, as)
     const { KuaidiInfo } = call('zadadoz/searchorder', { Type: 2, Condition: parcel.receiverMobile }, as)
-    expect(KuaidiInfo).toMatchObject([{ VipPrice: subsidy }])
+    expect(KuaidiInfo).toMatchObject([{ VipPrice }])
     expect(earned()).toEqual(before)
     collect(backend.db, backend.db.waybills.at(-1)!)
     expect(earned()).toEqual([expect.closeTo(before[0] + subsidy), before[1] + eggs])

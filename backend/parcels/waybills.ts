@@ -23,8 +23,6 @@ const highestPremium = 140
 const referralTarget = 20
 /** Yuan of member benefit that make one egg. */
 const eggPrice = 0.7
-/** The task sheets promise this for each parcel; and to managers an egg. */
-const leastBenefit = 0.5
 
 const isPaid = (db: Db, { OrderSn }: WaybillRecord) => orderOf(db, OrderSn).Status >= OrderStatus.paid
 const hasSent = (db: Db, UserId = 0) => db.waybills.some((one) => one.owner === UserId && isPaid(db, one))
@@ -59,7 +57,8 @@ function earningsOf(db: Db, { Id, MemberLevel }: User, quote: CarrierQuote, clai
   const benefit = benefitOf(quote, claims, isFirst)
   const earnsEggs = !isFirst && sendersWon(db, Id) >= referralTarget
   const eggs = earnsEggs ? Math.floor(Math.round(benefit * 100) / (eggPrice * 100)) : 0
-  return { VipPrice: Math.max(leastBenefit, benefit), eggs: Math.max(MemberLevel > 0 ? 1 : 0, eggs) }
+  // The task sheets promise managers an egg for each parcel.
+  return { VipPrice: benefit, eggs: Math.max(MemberLevel > 0 ? 1 : 0, eggs) }
 }
 
 const textFields = [

@@ -1,10 +1,5 @@
 // The accounts into which buyers pay a seller directly.
-import {
-  isReceivingKind,
-  receivingFields,
-  ReceivingKind,
-  type CellpaybankInfo,
-} from '@/api/receivingAccounts'
+import { isReceivingKind, receivingFields, type CellpaybankInfo } from '@/api/receivingAccounts'
 import { checkPayPassword } from '../account/account'
 import { byId, type Db } from '../core/db'
 import { flag, text } from '../core/fields'
@@ -52,9 +47,6 @@ export const receivingAccounts: Topic = {
       checkPayPassword(user, Pwd)
       const sent = [val1, val2, val3, val4].map(text)
       if (flag(open) && sent.slice(0, 3).includes('')) refuse('请填写完整的收款信息')
-      if (flag(open) && kind === ReceivingKind.bank && !/^\d{16,19}$/.test(text(val3))) {
-        refuse('请输入正确的银行卡号')
-      }
       const { offered, values } = receivingFields[kind]
       const accounts = (db.receivingAccounts[user.Id] ??= {})
       accounts[offered] = flag(open)

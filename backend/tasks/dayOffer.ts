@@ -6,13 +6,14 @@ import { memberLevels } from '../levels/levels'
 import type { Order, OrderLine } from '../orders/orderRecords'
 import { dayOf } from './dayRecords'
 
-export const promiseOffer = (db: Db, user: User, goods: Goods) => void (dayOf(db, user).offered = goods.Id)
+export const promiseOffer = (db: Db, user: User, { Id }: Goods) =>
+  void (dayOf(db, user).offered ??= []).push(Id)
 
 /** Consumption subsidy, less what the buyer earns from the line anyway. */
 export function offerGift(db: Db, order: Order, buyer: User, goods: Goods, line: OrderLine): number {
   const wasPromised = db.days.some(
     ({ UserId, date, offered }) =>
-      UserId === buyer.Id && offered === goods.Id && order.CreateTime.startsWith(date),
+      UserId === buyer.Id && offered?.includes(goods.Id) && order.CreateTime.startsWith(date),
   )
   if (!wasPromised) return 0
   const rate = memberLevels.find(({ Id }) => Id === buyer.MemberLevel)?.Commission2 ?? 0

@@ -19,8 +19,8 @@ interface Day {
   sendQuota?: number
   startUpSubsidyTaken?: boolean
   consumptionSubsidyTaken?: boolean
-  /** The goods whose gift the earn centre has promised as the offer of the day. */
-  offered?: number
+  /** The goods whose gifts the earn centre has promised: another takes the place of one that sells out. */
+  offered?: number[]
 }
 
 export const dayTables = () => ({

@@ -72,6 +72,9 @@ test('the figure of the subsidy pages is the balance of the ledger', () => {
   const { Key } = call('ShopInfo/GetExchangeInfo', { Type: RewardCode.clockIn, RewardId: 'r' })
   call('ShopInfo/ExchangeCoin', JSON.parse(call('ShopInfo/MiniOrderInfo', { Key }).Json) as object)
   expect([shown() - before, shown()]).toEqual([expect.closeTo(0.2), user.balances.SDevote_integral])
+  // A grade was paid from the month's points.
+  Object.assign(user, { monthPoints: 13, balances: { ...user.balances, SDevote_integral: 3 } })
+  expect(shown()).toBe(3)
 })
 
 test('the first five invited friends bring both subsidies, the next one green points', () => {

@@ -125,8 +125,8 @@ export const tasks: Topic = {
       const amounts = common(db, user)
       return noResult({
         ...amounts,
-        // Here without the month's points, which the pages add to it.
-        SDevote_integral: Math.max(0, round2(amounts.SDevote_integral - amounts.XDevote_integral)),
+        // Here without the month's points, which the pages add to it. Below 0 once a grade was paid from these.
+        SDevote_integral: round2(amounts.SDevote_integral - amounts.XDevote_integral),
         IsBusiness: !!user.ShopName,
         IsJoin: user.IsShop || user.IsBusiness,
         IsShop: user.IsShop,

@@ -13,6 +13,7 @@ import { countByState } from '../orders/orderViews'
 import { homeZones, isMember, tradeProfits, zonesOf } from '../selling/standing'
 import { tradeCounts } from '../selling/tradeLists'
 import { mayClaimSubsidy } from '../tasks/dayRecords'
+import { todaysPart } from '../tasks/subsidies'
 import { sumOf } from '../wallet/payoutRecords'
 import { brand, leadsScheme, managers } from './families'
 import { directOf, incomesOf } from './teamFigures'
@@ -58,6 +59,7 @@ export const centres: Topic = {
       const { UnPay, UnSend, UnReceived } = countByState(boughtBy(db, user))
       const figures = {
         ...figuresOf(db, user),
+        ShareReward: todaysPart(db, user),
         ...tradeCounts(db, user),
         BShnum: UnPay + UnSend + UnReceived,
         IsJoin: isMember(db, user),

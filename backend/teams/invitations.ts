@@ -106,6 +106,7 @@ export const invitations: Topic = {
     'StoreInfo/GetRegisterBingdin': open((db, user, { Sid }) => {
       const inviter = byId(db.users, number(Sid)) ?? refuse('邀请人不存在')
       if (user && !user.AgentId && inviter !== user) user.AgentId = inviter.Id
+      return noResult({})
     }),
 
     'Public/UserInfo/GetWeixqunma': open((db, _user, { UserId }) => {

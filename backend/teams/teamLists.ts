@@ -151,7 +151,8 @@ function detail(asked: Asked): MemberDetail {
     ...counts(asked, family.counters),
     ...roleOf(asked, owner),
     ...incomesOf(db, owner),
-    MiaoShaCredit,
+    // On a store manager's detail it is the figure under 消费补贴.
+    MiaoShaCredit: family === managers ? SDevote_integral : MiaoShaCredit,
     SDevote_integral,
     ShareReward,
     MyRealName: nameOf(owner),

@@ -28,6 +28,8 @@ export type BrandCentre = CentreFigures &
   Pick<CentreRecord, 'SDevote_integral' | 'MemberLevel' | 'UnPay' | 'UnSend' | 'UnReceived'>
 
 export interface SellingCentre extends CentreFigures {
+  /** The part of the start-up subsidy that can be claimed today. */
+  ShareReward: number
   /** Bought: to pay, to put on sale, finished; and the open orders of the shop. */
   BUnPay: number
   BSend: number

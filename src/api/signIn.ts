@@ -113,7 +113,7 @@ export interface SignInEndpoints {
 
   'Login/UserLoginFromMobile': {
     takes: { Mobile: string; Pwd: string; Code: string; Type: SignInWay; AppType: typeof appClient }
-    answers: Outcome & SignInReply & { OpenId: string; NickName: string; IsBlack?: boolean }
+    answers: Outcome & SignInReply & { OpenId: string; NickName: string }
   }
   /** The WeChat profile behind an authorisation code. */
   'Login/GetAppOpenid': {
@@ -123,7 +123,7 @@ export interface SignInEndpoints {
   /** With `noAccountYet` there are no tokens. */
   'Login/UserLoginFromWechat': {
     takes: WeixinIdentity & { AppType: typeof appClient }
-    answers: Outcome & Partial<SignInReply> & { TipsCode: string; OpenId: string; IsBlack?: boolean }
+    answers: Outcome & Partial<SignInReply> & { TipsCode: string; OpenId: string }
   }
   /** One-click sign-in with the phone's own number. */
   'Login/MobileLogin': { takes: { AccessToken: string; Openid: string }; answers: Outcome & OneClickReply }

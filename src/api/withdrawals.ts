@@ -63,7 +63,7 @@ export interface AccountsOnFile {
   BankStatus: boolean
 }
 
-export interface WalletTerms extends ChannelTerms, AccountsOnFile {
+export interface WalletTerms extends Omit<ChannelTerms, 'CashCredit'>, AccountsOnFile {
   Credit_balance: number
   Frozen_balance: number
   PayPwdStatus: boolean

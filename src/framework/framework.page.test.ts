@@ -7,6 +7,7 @@ import { networkLost } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { ask, openDialog } from './ask'
 import { atRest } from './history'
+import { painted } from './frame'
 import { follow, goBack, openPage } from './navigation'
 import { top } from './stack'
 import { showLoading } from './toast'
@@ -343,11 +344,21 @@ test('a question whose code never arrives gives up and takes its mask away', asy
   await gone('加载中')
 })
 
-test('in Safari, a page that a link opened enters the history with the first tap', async () => {
+test.each([
+  ['a link', () => openApp('pagesOrder/goods/goods', { as: 101, query: { id: 1001 }, outside: true })],
+  [
+    'the home tab itself',
+    async () => {
+      await openApp('pages/index/index', { as: 101 })
+      openPage('pagesOrder/goods/goods', { id: 1001 })
+    },
+  ],
+])('in Safari, a page that %s has opened enters the history with the first tap', async (_, start) => {
   const vendor = vi.spyOn(navigator, 'vendor', 'get').mockReturnValue('Apple Computer, Inc.')
-  await openApp('pagesOrder/goods/goods', { as: 101, query: { id: 1001 }, outside: true })
+  await start()
   vendor.mockRestore()
-  expect(history.state).toBeNull()
+  await painted()
+  expect(history.state?.place).not.toBe(1)
   await tap('立即购买')
   await sees('关闭')
   await pressBack()

@@ -38,14 +38,13 @@ function enqueue(step: () => void | Promise<void>) {
 
 /**
  * Safari's back button passes over an entry that was added before the user has touched the page, and over the one below it:
- * it would leave the app. There the history stays as the link left it until the first tap.
+ * it would leave the app. There a page that opens by itself enters the history with the first tap.
  */
 export function awaitTouch() {
   if (!navigator.vendor.startsWith('Apple')) return
-  const tapped = new Promise<Event>((resolve) =>
-    addEventListener('click', resolve, { capture: true, once: true }),
+  enqueue(
+    () => new Promise((resolve) => addEventListener('click', () => resolve(), { capture: true, once: true })),
   )
-  enqueue(() => tapped.then(() => {}))
 }
 
 const addressOf = ({ route, query }: Destination) => `#/${route}${writeQuery(query)}`

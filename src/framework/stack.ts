@@ -224,10 +224,12 @@ export function startStack(trustAddress: boolean) {
   const { route, query, barred } = addressed(reloaded, trustAddress)
   const isOnly = isTab(route) || barred || reloaded
   const depth = barred ? 0 : (reloaded?.place ?? 0)
-  if (!isOnly) awaitTouch()
   const first = isOnly ? pageAt(depth, route, query, { entry: reloaded }) : tabPage(homeRoute)
+  // Until then the entry is the link's, so that a reload opens it again.
+  if (!isOnly) awaitTouch()
   restart(first)
-  if (!isOnly) push(route, query)
+  if (isOnly) awaitTouch()
+  else push(route, query)
 }
 
 /** For tests: as if the app had never been opened. */

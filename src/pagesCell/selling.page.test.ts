@@ -12,6 +12,7 @@ import {
   enterPayPassword,
   gone,
   openApp,
+  pressBack,
   query,
   sees,
   sent,
@@ -206,6 +207,9 @@ test('before the start a zone without listings is reserved, not sold out', async
   await arrives('pagesCell/besell/list')
   await sees('开始倒计时')
   expect(view()).not.toContain('带货结束')
+  await pressBack()
+  await tap('已预约')
+  await sees(/采购还未开始，请09:\d\d准时来采购/)
 })
 
 test('before the start a reserved user sees the listings but orders nothing', async () => {

@@ -1,5 +1,5 @@
 // The bill of a purchase. What cart and checkout show and what the order carries both come from here.
-import { BuyMode, type Flag } from '@/api/goods'
+import { BuyMode } from '@/api/goods'
 import type { FreightRule } from './freight'
 import { add, percentOf, round2, subtract, times } from './money'
 import {
@@ -14,7 +14,7 @@ import {
   type Levelled,
   type Buyer,
 } from './offer'
-import type { Purchase, PurchaseLine, PurchaseShop } from './purchase'
+import type { CheckoutLine, Purchase, PurchaseLine, PurchaseShop } from './purchase'
 
 /** What the sums depend on beside the goods. */
 interface Terms {
@@ -69,7 +69,7 @@ export interface Bill extends Sums {
 }
 
 /** The server writes some numbers as texts. */
-const readLine = (line: PurchaseLine): PurchaseLine => ({
+const readLine = (line: CheckoutLine): CheckoutLine => ({
   ...line,
   Total: Number(line.Total),
   NewProductPrice: Number(line.NewProductPrice),
@@ -79,11 +79,11 @@ const readLine = (line: PurchaseLine): PurchaseLine => ({
   FrozenFree: Number(line.FrozenFree),
 })
 
-function billLine(line: PurchaseLine, agent: number, terms: Terms, IsAliGoods?: Flag): LineBill {
+function billLine(line: CheckoutLine, agent: number, terms: Terms): LineBill {
   const { NewProductPrice: ProductPrice, NewCostPrice: CostPrice, NewMarketPrice, Total: count } = line
   const { ism, buyer, rules, Province } = terms
   const { subsidises } = modeTerms[ism]
-  const goods = { ...line, IsAliGoods, ProductPrice, CostPrice, MarketPrice: NewMarketPrice }
+  const goods = { ...line, ProductPrice, CostPrice, MarketPrice: NewMarketPrice }
   const charge = chargeOf(goods, buyer, ism, count)
   const { each, memberPrice, discount, isTripled, full, saved } = charge
   const isAdded = line.IsJinPin && !isTripled && ism !== BuyMode.vouchers
@@ -131,11 +131,11 @@ export function billOf(
   terms: Terms,
 ): Bill {
   let inviter = terms.buyer.AgentThreeLevel?.AgentId1 ?? 0
-  function bill(sent: PurchaseLine): LineBill {
-    const line = readLine(sent)
+  function bill(sent: CheckoutLine): LineBill {
+    const line = { IsAliGoods, ...readLine(sent) }
     // From the first line on that pays no agent, the rest of the order pays none either.
     if (!paysAgent(line)) inviter = 0
-    return billLine(line, shareid || inviter, terms, IsAliGoods)
+    return billLine(line, shareid || inviter, terms)
   }
 
   const shops = shopList

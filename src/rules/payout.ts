@@ -62,10 +62,6 @@ function capped(amount: number, { channel, terms }: Purse): PayoutEntry {
   return amount > limit ? { amount: limit, note: limitText(channel, terms) } : { amount }
 }
 
-/** What can be withdrawn now: nothing until the balance reaches the least amount. */
-export const withdrawable = ({ available, terms: { Withdraw = 0 } }: Pick<Purse, 'available' | 'terms'>) =>
-  available < Withdraw ? 0 : available
-
 export const walletAmounts: AmountRules = {
   typed(value, purse) {
     const { Withdraw = 0 } = purse.terms
@@ -73,9 +69,9 @@ export const walletAmounts: AmountRules = {
     return value <= purse.available ? capped(value, purse) : { note: '余额不足' }
   },
   all(purse) {
-    const available = withdrawable(purse)
+    const { available, terms } = purse
     // Whole hundreds; from less than one, as many least amounts as it holds.
-    const step = available < 100 ? purse.terms.Withdraw || 1 : 100
+    const step = available < 100 ? terms.Withdraw || 1 : 100
     const amount = round2(Math.floor(available / step) * step)
     return amount > 0 ? capped(amount, purse) : { amount: 0, note: '余额不足' }
   },

@@ -8,8 +8,13 @@ import { add } from './money'
 
 export type { PurchaseLine }
 
+export interface CheckoutLine extends PurchaseLine {
+  /** Set where the app has looked it up for the cart; else the purchase tells it. */
+  IsAliGoods?: Flag
+}
+
 export interface PurchaseShop extends Shop {
-  cartList: PurchaseLine[]
+  cartList: CheckoutLine[]
 }
 
 /** Travels as JSON in the key `a` of the checkout. */
@@ -22,7 +27,7 @@ export interface Purchase {
   UserId: number
   /** Who is credited with the order's subsidy; 0 for nobody. */
   shareid: number
-  /** From the wholesale marketplace; the cart doesn't know it of its lines. */
+  /** From the wholesale marketplace. */
   IsAliGoods?: Flag
   /** Shops without a chosen line have an empty `cartList`. */
   shopList: PurchaseShop[]
@@ -175,7 +180,7 @@ export function goodsPurchase(detail: GoodsDetail, option: Option, Total: number
 
 /** The selected lines of a cart, under their shops. */
 export function cartPurchase(
-  lines: (PurchaseLine & { Selected: Flag })[],
+  lines: (CheckoutLine & { Selected: Flag })[],
   shops: Shop[],
   UserId: number,
   shareid: number,

@@ -5,7 +5,6 @@ import {
   shownReward,
   signLogWith,
   startUpRefusal,
-  todaysSubsidy,
   watchedMinutes,
 } from './tasks'
 
@@ -26,7 +25,6 @@ test('the day’s limits', () => {
   for (const reason of refused)
     expect(claimableSubsidy({ ...rich, RecommendLevel: 3, ...reason }), JSON.stringify(reason)).toBe(0)
   expect(claimableSubsidy({ ...rich, RecommendLevel: 3, ShareReward: 12.5 })).toBe(12.5)
-  expect(todaysSubsidy({ ShareReward: 188.88 }), 'in the selling centre, without a grade').toBe(10)
   expect([5, 25.3].map((SDevote_integral) => consumptionLimit({ SDevote_integral }))).toEqual([0, 12.3])
 })
 

@@ -33,7 +33,7 @@ export const signLogWith = (log: string | null | undefined, day: number) =>
 export const dailyRelease = (grade = 0) => (grade >= topGrade ? 100 : 10 * Math.max(1, grade))
 
 /** The start-up subsidy that is left of today's part, in yuan. */
-export const todaysSubsidy = ({ Islinqu, RecommendLevel, ShareReward = 0 }: Tasks): number =>
+const todaysSubsidy = ({ Islinqu, RecommendLevel, ShareReward = 0 }: Tasks): number =>
   Islinqu ? 0 : Math.min(round2(ShareReward), dailyRelease(RecommendLevel))
 
 /** On the task pages only a store manager with a grade claims it. */

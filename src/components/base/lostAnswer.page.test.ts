@@ -114,7 +114,27 @@ test('a transfer that an older version of the app left open is not judged by rec
   })
   await tap('查询转账结果')
   await sees('上次转账没有收到结果，请先查看消费金明细，切勿重复转账')
+  await tap('已经查看')
   await sees('确认转账')
+})
+
+test('a ledger that the server hides stops no transfer, but no second one goes out unasked', async () => {
+  await openApp('pagesMember/smember/frecharge', { as: 101, query })
+  server.refuses(ledger, '系统维护中')
+  server.loses(trade)
+  await transfer()
+  await sees('还没有查到结果，请稍后再查')
+  server.recovers()
+  waitLong()
+  await tap('查询转账结果')
+  await sees('上次转账没有收到结果，请先查看消费金明细，切勿重复转账')
+  await tap('稍后查看')
+  await sees('查询转账结果')
+  await tap('查询转账结果')
+  await tap('已经查看')
+  await sees('我的消费金：750元')
+  await sees('确认转账')
+  expect(sent(trade)).toHaveLength(1)
 })
 
 test('a payment of the same amount is not taken for a withdrawal', async () => {

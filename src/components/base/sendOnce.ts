@@ -1,6 +1,7 @@
 // Sending what must not happen twice: a payment, a new record. After a lost answer nothing more is sent until the
 // server's records show what became of it, or until the call can no longer arrive.
 import { computed, reactive, shallowRef } from 'vue'
+import { ask } from '@/framework/ask'
 import { onShow } from '@/framework/page'
 import { longToast, showLoading, showNone } from '@/framework/toast'
 import { confirmed, isLost, networkLost, type Reply } from '@/utils/httpClient'
@@ -87,24 +88,27 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
   }
   const isLatest = ({ sentAt }: Attempt<Sent, Id>) => last.unanswered()?.sentAt === sentAt
 
+  /** It stays open until the user says that he has looked. */
+  async function letUserLook(attempt: Attempt<Sent, Id>) {
+    const text = `上次${verb}没有收到结果，请先查看${showsIn ?? '记录'}，切勿重复${verb}`
+    if (!(await ask(text, { ok: '已经查看', cancel: '稍后查看' }))) return
+    forget(attempt)
+    void lookAgain?.()
+  }
+
   /** The success that the records show, or `missing`; `undefined`, after a toast, while that is open. */
   async function clearUp(attempt: Attempt<Sent, Id>): Promise<Exclude<Finding<Id>, 'unread'> | undefined> {
     const { sent, before, sentAt } = attempt
-    // Nothing can be compared: the server didn’t tell, or an older version of the app kept too little.
-    if (!Array.isArray(before)) {
-      forget(attempt)
-      return void showNone(
-        `上次${verb}没有收到结果，请先查看${showsIn ?? '记录'}，切勿重复${verb}`,
-        longToast,
-      )
-    }
     const close = showLoading(`正在查询${verb}结果`)
     if (key) await requests.get(place())
     // Another page may have had its answer meanwhile. A clock that was set back must not lock the page.
     const isOver = !last.unanswered() || Math.abs(Date.now() - sentAt) > longestWay
-    const look = async () => findSent(before, await records(sent, before))
-    const found = await askAgain(look, (finding) => isOver || finding !== 'missing')
+    // Else nothing can be compared: the server didn’t tell, or an older version of the app kept too little.
+    const isKnown = Array.isArray(before)
+    const look = async () => findSent(before!, await records(sent, before!))
+    const found = isKnown ? await askAgain(look, (finding) => isOver || finding !== 'missing') : 'missing'
     close()
+    if (!isKnown && isOver) return void (await letUserLook(attempt))
     const isIt = typeof found === 'string' || !recognise || (await recognise(found.Id))
     if (!isIt) return isIt === false ? clearUp(attempt) : undefined
     if (found !== 'unread' && (found !== 'missing' || isOver)) {

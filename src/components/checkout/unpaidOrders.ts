@@ -2,8 +2,9 @@
 // also after a reload, in another tab, or on another page that sells it.
 import { OrderStatus } from '@/api/orders'
 import { readStore, writeStore } from '@/framework/store'
+import { ask } from '@/framework/ask'
 import { emit } from '@/framework/page'
-import { longToast, showNone } from '@/framework/toast'
+import { showNone } from '@/framework/toast'
 import { isLost, networkLost, postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import type { CreateOrder } from './paymentOptions'
@@ -29,8 +30,8 @@ export function forgetUnpaid(OrderSn: string) {
 }
 
 /**
- * The number of the order for it: the earlier one while it is due, or else what `create` makes. Of an earlier one that was
- * paid meanwhile, perhaps by a friend, the user reads first; the next tap makes another.
+ * The number of the order for it: the earlier one while it is due, or else what `create` makes. Where the earlier one was
+ * paid meanwhile, perhaps by a friend, the user is asked whether he wants another.
  */
 export async function orderOnce(purpose: string, create: CreateOrder): Promise<string | undefined> {
   const earlier = unpaidFor(purpose)
@@ -47,7 +48,8 @@ export async function orderOnce(purpose: string, create: CreateOrder): Promise<s
     if (Status > OrderStatus.due) {
       emit('Aq', true)
       void session.refresh()
-      return void showNone('上次的订单已经支付成功', longToast)
+      const choices = { title: '上次的订单已经支付成功', ok: '再次购买', cancel: '不用了' }
+      if (!(await ask('需要再买一份吗？', choices))) return undefined
     }
   }
   const OrderSn = await create()

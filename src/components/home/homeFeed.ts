@@ -1,5 +1,5 @@
 // Fetches the home feed: its content (banners, menu, best sellers), its goods and its live rooms.
-import { markRaw, ref, shallowRef } from 'vue'
+import { markRaw, ref, shallowRef, type Component } from 'vue'
 import type { LiveRoom } from '@/api/home'
 import { afterOpening } from '@/framework/frame'
 import { usePagedList } from '@/components/lists/pagedList'
@@ -12,6 +12,8 @@ export function useHomeFeed() {
   const content = shallowRef<ReplyOf<'Public/UserInfo/GetMiniShouYeInfo'>>()
   const isContentDue = ref(false)
   const rooms = shallowRef<LiveRoom[]>([])
+  /** The first screen ends above them, so their code comes with the first rooms. */
+  const LiveRooms = shallowRef<Component>()
   const goods = usePagedList(
     undefined,
     (_, PageIndex) => postUrl(...goodsCall(PageIndex)),
@@ -32,8 +34,10 @@ export function useHomeFeed() {
 
   async function getLiveList() {
     const answer = answerOf(await postUrl('Public/UserInfo/getliveinfo', {}))
-    if (answer) rooms.value = answer.RoomInfo ?? []
+    const found = answer?.RoomInfo ?? []
+    if (found.length) LiveRooms.value ??= (await import('./LiveRooms.vue')).default
+    if (answer) rooms.value = found
   }
 
-  return { content, isContentDue, goods, rooms, loadHome, getLiveList }
+  return { content, isContentDue, goods, rooms, LiveRooms, loadHome, getLiveList }
 }

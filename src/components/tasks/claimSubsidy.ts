@@ -1,5 +1,4 @@
 // Claiming the start-up subsidy into the consumption funds.
-import { ref, watch } from 'vue'
 import { leastSubsidy, TaskView } from '@/api/tasks'
 import { askAgain } from '@/components/base/askAgain'
 import { round2 } from '@/rules/money'
@@ -22,16 +21,6 @@ export async function isClaimedToday(): Promise<boolean | undefined> {
   const asked = { UserId: session.user.Id, EType: TaskView.other }
   const record = answerOf(await postUrl('UserInfo/GetTaskInfo', asked))
   return record && !!record.Islinqu
-}
-
-/** For pages whose figures only tell that nothing can be claimed now: before the clock-in, or after the claim. */
-export function useClaimedToday(figures: () => Subsidy | undefined) {
-  const claimed = ref(false)
-  async function look(now: Subsidy | undefined) {
-    claimed.value = !!now && !now.IsJihuo && !!(await isClaimedToday())
-  }
-  watch(figures, look, { immediate: true })
-  return claimed
 }
 
 /** Only "refused" has shown a toast; the page decides what follows. */

@@ -93,9 +93,7 @@ export function sheetFigures(
     counts,
   }: { text: SheetFigure['text']; points?: SheetFigure['text']; counts?: boolean },
 ): SheetFigure[] {
-  const { XDevote_integral = 0, Join_balance = 0, ShareReward = 0 } = member
-  // The whole balance, as the page shows it that opens; the member record's lacks the month's points.
-  const { SDevote_integral = member.SDevote_integral ?? 0 } = tasks
+  const { XDevote_integral = 0, Join_balance = 0, ShareReward = 0, SDevote_integral = 0 } = member
   const openSubsidy = () => openPage('pagesMember/balance/xfbt')
   const openPoints = earnsSubsidy(tasks) ? () => openPage('pagesMember/balance/lsjf') : openSubsidy
   const [zero, from] = counts ? [0, 30] : []
@@ -104,7 +102,7 @@ export function sheetFigures(
       ? { title: '绿色积分', value: Join_balance, from: zero, text, open: openPoints }
       : { title: '本月积分', value: XDevote_integral, from: zero, text: points, open: openPoints },
     { title: '创业积分', value: ShareReward, from, text, open: () => openPage('pagesMember/balance/cybt') },
-    { title: '消费积分', value: SDevote_integral, from, text, open: openSubsidy },
+    { title: '消费积分', value: Math.max(0, SDevote_integral), from, text, open: openSubsidy },
   ]
 }
 

@@ -2,13 +2,12 @@
 import { ArticleKind } from '@/api/articles'
 import { ListKind } from '@/api/goodsLists'
 import { PageLinkKind, type JumpItem } from '@/api/home'
-import { UpgradeFace } from '@/api/levels'
+import { joiningPoints, UpgradeFace } from '@/api/levels'
 import { ParcelTab } from '@/api/parcels'
 import { parcelGifts, row, serverRow, type TaskLine, type Panel } from '@/components/tasks/taskSheet'
 import { openJumpItem } from '@/components/links/openOffer'
 import { followMenu, openPage, readLink } from '@/framework/navigation'
 import { selfInfo } from '@/rules/member'
-import { times } from '@/rules/money'
 import { ownPackage } from '@/rules/tasks'
 import { globalData } from '@/utils/globalData'
 import { notify } from '@/utils/push'
@@ -90,7 +89,7 @@ export function scheme({ tasks }: SubsidyTab): Panel {
       !IsJoin &&
         row(
           'bag',
-          `加入柚商代理(绿色积分+${times(10, Price)})`,
+          `加入柚商代理(绿色积分+${joiningPoints})`,
           [['购买1单', `${Price}元商品`, '成为柚商代理']],
           '去购买',
           packages,

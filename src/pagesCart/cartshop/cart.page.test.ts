@@ -33,6 +33,14 @@ function fill(db: Db) {
     { ...line, Id: 2, GoodsId: 7002, MerchId: 25, Total: 5 },
   )
 }
+function fillForManager(db: Db) {
+  fill(db)
+  promote(
+    db,
+    db.users.find(({ Id }) => Id === 101)!,
+    1,
+  )
+}
 const openCart = () => openApp('pagesCart/cartshop/index', { as: 101, before: fill })
 const stored = (GoodsId: number) => server.db.cart.find((line) => line.GoodsId === GoodsId)?.Total
 
@@ -56,20 +64,26 @@ test('the checkout gets the counts on the screen, after the server has them', as
 })
 
 test('a manager reads what his goods will cost, not what others pay', async () => {
-  const before = (db: Db) => {
-    fill(db)
-    promote(
-      db,
-      db.users.find(({ Id }) => Id === 101)!,
-      1,
-    )
-  }
-  await openApp('pagesCart/cartshop/index', { as: 101, before })
+  await openApp('pagesCart/cartshop/index', { as: 101, before: fillForManager })
   await sees('¥65.05')
   await sees('已立减65.05元')
   await tap('去结算')
   await arrives('pagesCart/order/create')
   await sees('-65.05元')
+})
+
+test('wholesale goods promise in the cart and at the checkout what their page does', async () => {
+  const before = (db: Db) => {
+    fillForManager(db)
+    db.cart[0]!.GoodsId = db.goods.find(({ ShortTitle }) => ShortTitle === '釉下彩餐具')!.Id
+  }
+  await openApp('pagesCart/cartshop/index', { as: 101, before })
+  await sees('赠¥67.20')
+  await sees('补贴+73.26个')
+  await tap('去结算')
+  await sees('消费补贴+73.26')
+  await tap('立即支付')
+  await sees('请选择支付方式')
 })
 
 test('a typed count is corrected before the checkout, an emptied field restored', async () => {

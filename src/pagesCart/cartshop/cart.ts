@@ -8,6 +8,8 @@ import { answerOf, isRefused, postUrl, submit, type Reply } from '@/utils/httpCl
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { billOf, lineBill } from '@/rules/bill'
+import { earnsSubsidies } from '@/rules/offer'
+import { markWholesale } from './wholesale'
 
 /** The checkout's terms, without freight: that needs the address. */
 const terms = () => ({ ism: BuyMode.ordinary, buyer: session.user, rules: [], Province: '' })
@@ -79,6 +81,7 @@ export function useCart() {
         line.Selected &&= line.GTotal > 0
       }
       state.value = 'ready'
+      if (earnsSubsidies(session.user)) void markWholesale(lines.value)
     }
   }
 

@@ -1,6 +1,5 @@
 // The goods of a purchase as their shops sell them now.
-import type { PurchaseLine } from '@/api/checkout'
-import { purchaseLine, readOptions, type PurchaseShop } from '@/rules/purchase'
+import { purchaseLine, readOptions, type CheckoutLine, type PurchaseShop } from '@/rules/purchase'
 import { answerOf, postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
@@ -12,11 +11,15 @@ export async function atCurrentPrices(shopList: PurchaseShop[]): Promise<Purchas
   const ids = new Set(shopList.flatMap(({ cartList }) => cartList.map(({ GoodsId }) => GoodsId)))
   const loaded = new Map(await Promise.all([...ids].map(async (Id) => [Id, await loadGoods(Id)] as const)))
 
-  function current(line: PurchaseLine): PurchaseLine {
+  function current(line: CheckoutLine): CheckoutLine {
     const { ShopGoods: goods, ShopGoodsChild: child, ShopGoodsSpec: specs } = loaded.get(line.GoodsId) ?? {}
     const option = goods && readOptions(goods).find(({ paramsId }) => paramsId === line.OptionId)
     if (!option || !child) return line
-    return { ...purchaseLine({ goods, child, specs: specs ?? [] }, option, line.Total), Thumb: line.Thumb }
+    return {
+      ...line,
+      ...purchaseLine({ goods, child, specs: specs ?? [] }, option, line.Total),
+      Thumb: line.Thumb,
+    }
   }
   return shopList.map((shop) => ({ ...shop, cartList: shop.cartList.map(current) }))
 }

@@ -75,6 +75,11 @@ test.each([0, 1])(
     Object.assign(buyer(), { MemberLevel, IsShop: MemberLevel > 0 })
     const offer = byId(backend.db.goods, Number(call('Public/UserInfo/GetGoods', { Type: 1 }).Id))!
     const promised = goodsSubsidy(offer, userRecord(backend.db, buyer()))
+    // Another takes its place while it is sold out.
+    const { Total } = offer
+    offer.Total = 0
+    expect(call('Public/UserInfo/GetGoods', { Type: 1 }).Id).not.toBe(offer.Id)
+    offer.Total = Total
     const before = buyer().balances.SDevote_integral
     pay(fromPage(backend, offer.ShortTitle)).forEach(receive)
     expect(buyer().balances.SDevote_integral - before).toBeCloseTo(promised)

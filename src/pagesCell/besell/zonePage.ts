@@ -100,9 +100,10 @@ export function useZonePage() {
     if (limit) return showNone(limit.toast)
     if (!card.reserved) return (await hasGoodsFor(card, MerchId.value)) && reserve(card)
     if (hasStarted) return openList(card)
-    showNone(isFirst(card) ? '采购还未开始，请08:00准时来采购' : '秒杀还未开始，请08:00来准时抢购')
+    const { start } = card.window
+    showNone(isFirst(card) ? `采购还未开始，请${start}准时来采购` : `秒杀还未开始，请${start}来准时抢购`)
     void playClip('cell/caigoukaishitixing')
-    notifyOfZones('请08:00来采购商品', '带货达人，采购时间还未开始，请08:00来准时采购')
+    notifyOfZones(`请${start}来采购商品`, `带货达人，采购时间还未开始，请${start}来准时采购`)
   }
 
   async function reserve(card: ZoneFigures) {

@@ -55,7 +55,10 @@ export const receivingAccounts: Record<ReceivingKind, Account> = {
   },
 }
 
-/** A refusal leaves the pages usable, under a `RetryCard`: a member without accounts must be able to add the first. */
+/**
+ * A refusal leaves the pages usable, under a `RetryCard`: a member without accounts must be able to add the first. Its
+ * fields are only defaults, which would deny that there is a pay password.
+ */
 export const useReceivingAccounts = () =>
   useLoad(
     async (): Promise<ReplyOf<'StoreInfo/GetCellpaybankInfo'> | undefined> => {

@@ -31,7 +31,7 @@ import { sellerButton } from '@/components/teams/centre/managerStep'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { memberLevels } from '@/rules/member'
-import { todaysSubsidy } from '@/rules/tasks'
+import { wanText } from '@/rules/money'
 import { session } from '@/utils/session'
 
 type Figures = Partial<SellingCentre>
@@ -78,16 +78,12 @@ function rank() {
   )
 }
 
-/**
- * `standing` is the reply at the opening, which alone tells the level and the referrer. `Islinqu`: the day's subsidy
- * has been claimed.
- */
-export function sellingCentre(figures: Figures = {}, standing?: Figures, Islinqu = false): CentreContent {
+/** `standing` is the reply at the opening, which alone tells the level and the referrer. */
+export function sellingCentre(figures: Figures = {}, standing?: Figures): CentreContent {
   const bought = (tab: BoughtTab) => () => openTrades(figures, TradeSide.bought, tab)
   const sold = (tab: SoldTab) => () => openTrades(figures, TradeSide.sold, tab)
   const isPending = session.signedIn && !standing
   const grade = standing?.RecommendLevel ?? session.user.RecommendLevel
-  const today = todaysSubsidy({ RecommendLevel: grade, ShareReward: figures.ShareReward, Islinqu })
   const lacksReferrer = standing ? !standing.IsMShop && !standing.AgentId : !session.signedIn
   return {
     level: levelText(standing, session.user.LevelName),
@@ -97,7 +93,7 @@ export function sellingCentre(figures: Figures = {}, standing?: Figures, Islinqu
     secondButton: ['个人资料', openProfile],
     offer: {
       title: rank(),
-      text: `今日补贴奖励：${isPending ? '--' : today} 元`,
+      text: `今日补贴奖励：${isPending ? '--' : wanText(figures.ShareReward)} 元`,
       button: sellerButton(session.user, figures),
     },
     invitation,

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { openPage } from '@/framework/navigation'
 import { findPosition } from '@/phone/location'
 import { askPermission } from '@/phone/permission'
 import { arrives, gone, openApp, pickedOn, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
@@ -121,6 +122,15 @@ test.each([
   await tap(button)
   const { RealName, Street, Address, Lon, Lat } = edited
   expect(await handed).toMatchObject({ RealName, Street, Address, Lon, Lat })
+})
+
+test('a same-city address needs its place on the map', async () => {
+  await openApp('pagesMember/setting/setting', { as: 101 })
+  const info = JSON.stringify({ ...server.db.addresses[0], Lon: '', Lat: '' })
+  openPage('pagesMember/address/index', { type: 1, info })
+  await tap('保存同城地址')
+  await sees('请选择地图坐标新建同城地址')
+  expect(sent('UserInfo/UpdateMemberAddress')).toEqual([])
 })
 
 test('without WeChat a same-city address is made here, at a position that the user allows', async () => {

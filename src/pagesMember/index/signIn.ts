@@ -75,17 +75,14 @@ async function masked<T>(run: () => Promise<T>): Promise<T> {
   }
 }
 
-/** `undefined` for a lost answer, which shows its toast, and for a blocked account, which gets its page. */
-function usable<R extends Reply & { IsBlack?: boolean }>(reply: R | undefined): R | undefined {
-  if (isLost(reply)) return void showNone(networkLost)
-  if (!reply?.IsBlack) return reply
-  openPage('pagesMember/black/index', {}, 'relaunch')
-}
+/** `undefined` for a lost answer, which shows its toast. */
+const received = <R extends Reply>(reply: R | undefined): R | undefined =>
+  isLost(reply) ? void showNone(networkLost) : reply
 
 /** By mobile with password or code. Resolves with the text of a refusal, which the form shows. */
 export function signInByMobile(mobile: string, { password = '', code = '' }): Promise<string | undefined> {
   return masked(async () => {
-    const reply = usable(
+    const reply = received(
       await postUrl('Login/UserLoginFromMobile', {
         Mobile: mobile,
         Pwd: digest(password),
@@ -105,7 +102,7 @@ export function signInByWeixin(): Promise<void> {
   return masked(async () => {
     const given = await authorise('weixin')
     if (typeof given === 'string') return showNone('微信登录授权失败')
-    const profile = usable(
+    const profile = received(
       await postUrl('Login/GetAppOpenid', {
         Code: given.code,
         AppType: appClient,
@@ -114,7 +111,7 @@ export function signInByWeixin(): Promise<void> {
     if (!profile) return
     const { openid, unionid = '', nickname = '', headimgurl = '' } = profile
     if (!openid) return showNone(problemText(profile, '微信登录授权失败'))
-    const reply = usable(
+    const reply = received(
       await postUrl('Login/UserLoginFromWechat', {
         OpenId: openid,
         Unionid: unionid,
@@ -159,12 +156,13 @@ export async function signInByNumber(): Promise<boolean> {
   if (given === 'left') showNone('请使用手机验证码登录')
   if (typeof given === 'string') return given === 'left'
   await masked(async () => {
-    const reply = usable(
+    const reply = received(
       await postUrl('Login/MobileLogin', {
         AccessToken: given.accessToken,
         Openid: given.openid,
       }),
     )
+    if (reply?.IsBlack) return openPage('pagesMember/black/index', {}, 'relaunch')
     if (!reply || !(await confirmed(reply, { refused: signInFailed }))) return
     const { Result: _, Info: __, ...fields } = reply
     await enter(accountOf(reply, { ...fields, payList: [{ type: 'wechat' }], IsTypeWA: 1 }))

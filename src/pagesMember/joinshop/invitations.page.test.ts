@@ -194,6 +194,13 @@ test('the sign-in shows the inviter’s page to a buyer, who can decline it', as
   await arrives('pages/member/index')
 })
 
+test('the contact page shows the picture that one of the app’s own pages names', async () => {
+  const url = 'https://pictures.example/code.png'
+  await openApp('pagesMember/addweixin/addweixin', { as: 101, query: { url, own: '1' } })
+  await until(() => expect(document.querySelector<HTMLImageElement>('[alt=二维码]')?.src).toBe(url))
+  expect(sent('Awork/AddContactWay')).toEqual([])
+})
+
 test('a long press hands the group’s code to the mini program as one value', async () => {
   const url = `https://${config.WorkWebHost}/gm/7?a=1&shareid=9`
   await openApp('pagesMember/addwxqun/addwxqun', { as: 101, query: { url }, outside: true })

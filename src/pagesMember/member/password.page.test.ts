@@ -38,10 +38,7 @@ test('a forgotten sign-in password is set anew by SMS code', async () => {
   await tap('获取验证码')
   await sees(/\d+s后重新发送/)
   await type('请输入手机验证码', '9999')
-  await type('请输入新的登录密码', 'neu-123456789012345')
-  await tap('确认')
-  await sees('密码长度6~18位')
-  await type('请输入新的登录密码', 'neu-12345')
+  await type('请输入新的登录密码', 'geheim')
   await tap('确认')
   await sees('验证码不正确')
   await type('请输入手机验证码', '1234')
@@ -51,7 +48,7 @@ test('a forgotten sign-in password is set anew by SMS code', async () => {
   document.querySelector<HTMLElement>('[type=submit]')!.click()
   await arrives('pages/index/index')
   expect(sent('Public/UserInfo/ResetLoginPwd')).toHaveLength(2)
-  expect(await signIn('neu-12345')).toMatchObject({ Result: true })
+  expect(await signIn('geheim')).toMatchObject({ Result: true })
 })
 
 test('a signed-in user sets a forgotten pay password anew on the keypad', async () => {

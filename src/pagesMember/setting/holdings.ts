@@ -8,7 +8,7 @@ import { CardList } from '@/api/wallet'
 import { income, merchantBalance, takings } from '@/components/wallet/withdrawable'
 import type { Target } from '@/framework/query'
 import { add, amountText } from '@/rules/money'
-import { isLost, isRefused, postUrl } from '@/utils/httpClient'
+import { answerOf, isLost, postUrl, recordOf } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export interface Holding {
@@ -38,6 +38,16 @@ const topics = [
   '买家等待发货的订单',
 ]
 
+/** In place of what only a merchant's shop has. */
+const noShop = { CanSettleIncome: 0, UnSend: 0 }
+
+/** A user without cards may get an answer that brings nothing. */
+async function loadCards(UserId: number) {
+  const request = { Condition: '', Type: CardList.cards, PageSize: 100, PageIndex: 1, UserId }
+  const reply = await postUrl('ShopInfo/GetMembershipCardInfo', request)
+  return answerOf(reply) ? { ...reply, MembershipCardInfo: reply?.MembershipCardInfo ?? [] } : reply
+}
+
 /** `undefined` when a look-up got no answer. What the server doesn't tell is named, since it may be there all the same. */
 export async function loadHoldings(): Promise<Holding[] | undefined> {
   const { Id: UserId, IsBusiness } = session.user
@@ -48,18 +58,12 @@ export async function loadHoldings(): Promise<Holding[] | undefined> {
     postUrl('UserInfo/GetChiJiInfo', { UserId, EType: FarmView.home }),
     merchantBalance.read(),
     income.read(),
-    postUrl('ShopInfo/GetMembershipCardInfo', {
-      Condition: '',
-      Type: CardList.cards,
-      PageSize: 100,
-      PageIndex: 1,
-      UserId,
-    }),
-    IsBusiness ? takings.read() : { Result: true, CanSettleIncome: 0 },
-    IsBusiness ? postUrl('ShopInfo/GetOrderNumInfo', { Type: 3, UserId }) : { Result: true, UnSend: 0 },
+    loadCards(UserId),
+    IsBusiness ? takings.read() : noShop,
+    IsBusiness ? postUrl('ShopInfo/GetOrderNumInfo', { Type: 3, UserId }) : noShop,
   ])
   if (replies.some(isLost)) return undefined
-  const untold = topics.filter((_, i) => isRefused(replies[i])).map((what) => ({ text: `${what}：没有查到` }))
+  const untold = topics.filter((_, i) => !recordOf(replies[i])).map((what) => ({ text: `${what}：没有查到` }))
   const [centre, selling, farm, own, earned, cards, sold, shop] = replies
 
   const onCards = add(...(cards?.MembershipCardInfo ?? []).map(({ Credit_balance }) => Credit_balance || 0))

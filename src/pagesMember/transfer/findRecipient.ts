@@ -4,8 +4,6 @@ import { findMember } from '@/components/dialogs'
 import { postUrl, type ReplyOf } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
-const missing = '请输入正确的手机号/邀请码'
-
 /** The member whom the user has seen and confirmed; `undefined` when the user cancels. */
 export async function findRecipient({
   title = '请输入接收人的手机号/邀请码',
@@ -16,11 +14,8 @@ export async function findRecipient({
     title,
     placeholder,
     invites: '',
-    missing,
-    async find(key) {
-      const reply = await postUrl('UserInfo/GetZzUserInfo', { UserId: session.user.Id, ...key })
-      return reply && { ...reply, Result: !!reply.Id, Info: reply.unreadable ? reply.Info : missing }
-    },
+    missing: '请输入正确的手机号/邀请码',
+    find: (key) => postUrl('UserInfo/GetZzUserInfo', { UserId: session.user.Id, ...key }),
     async take(_key, { Id = 0, RealName, NickName, Mobile }: Partial<ReplyOf<'UserInfo/GetZzUserInfo'>>) {
       recipient = { Name: RealName || NickName || '', Mobile: Mobile ?? '', LoginAuthId: Id }
       return true

@@ -5,7 +5,7 @@ import { readBack } from '@/components/base/serverRecords'
 import { ask } from '@/framework/ask'
 import { dateTime } from '@/rules/dates'
 import { inviteCode } from '@/rules/member'
-import { postUrl } from '@/utils/httpClient'
+import { isLost, postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { loadOwnBalances } from '@/components/wallet/ownBalances'
 import { ledgerTexts, loadLedger } from '../recharge/ledgers'
@@ -16,10 +16,11 @@ interface Sent {
   PUserId: number
 }
 
-/** Under which names a ledger may speak of a member; `undefined` when nobody says. */
+/** Under which names a ledger may speak of a member, as far as the server tells; `undefined` for a lost answer. */
 async function namesOf(Id: number) {
   const member = await loadOwnBalances(String(inviteCode(Id)))
-  return member?.Id ? [member.NickName, member.RealName, member.Mobile].filter((name) => !!name) : undefined
+  if (isLost(member)) return undefined
+  return [member?.NickName, member?.RealName, member?.Mobile].filter((name) => !!name)
 }
 
 /** What the title of a ledger's row says of it; `undefined` where only the user can tell, since titles follow no rule. */

@@ -9,6 +9,7 @@ import { session } from '@/utils/session'
 import { byId } from '~backend/core/db'
 import {
   arrives,
+  doubleTap,
   gone,
   openApp,
   reloadApp,
@@ -199,10 +200,11 @@ test('the tap that leaves a service fee too low saves none in its place', async 
   await sees('服务费率：')
   document.querySelector<HTMLInputElement>('[name="服务费率："]')!.focus()
   await userEvent.keyboard('{End}{Backspace}{Backspace}8')
-  await tap('确认提交')
+  await doubleTap('确认提交')
   await sees('下单服务费用16%起')
   await settled()
   expect(sent(saveStore)).toEqual([])
+  await gone('下单服务费用16%起')
   await tap('确认提交')
   await sees('保存成功')
   expect(sent(saveStore)).toMatchObject([{ InCome: 16 }])
@@ -272,7 +274,7 @@ test('all that the registration has asked for goes out with the application, and
       BulicenseEnd: '2100年1月1日',
       Ctype: '1',
       BankName: '招商银行',
-      AccountName: '招商银行无锡市中山路支行',
+      AccountName: '招商银行无锡市中山路支行；对公账户：1100',
       AccountNumber: '6222021103000000101',
       Identityimgj: url,
       Identityimgb: url,

@@ -9,15 +9,19 @@ import { blankSettlement, needed, settlementAccounts, type Settlement } from './
 const filled = (fields: Partial<Application>): Partial<Application> =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => (value ?? '') !== ''))
 
-/** The account that takings go to, with the photos of all accounts that the step has asked for. */
+/**
+ * The account that takings go to, with the photos of all accounts that the step has asked for. The application has no fields
+ * for a second account, so that one is named beside the branch.
+ */
 async function accountFields(draft: Settlement, kind: CompanyKind): Promise<Partial<Application>> {
   const { corporate, personal } = needed(draft, kind)
   const { bank, branch, number } = settlementAccounts[personal ? 'personal' : 'corporate']
   const photos = [personal ? draft.Settlebankpic : '', corporate ? draft.Acctlicensepic : '']
+  const second = [draft.P_AcctId, draft.P_PayBankName || draft.P_BankName].filter(Boolean).join(' ')
   return {
     OpeningPermit: await stacked(photos.filter(Boolean)),
     BankName: draft[bank.name],
-    AccountName: draft[branch.name],
+    AccountName: draft[branch.name] + (corporate && personal ? `；对公账户：${second}` : ''),
     AccountNumber: draft[number],
   }
 }

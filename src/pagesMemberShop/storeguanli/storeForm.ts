@@ -73,12 +73,12 @@ export const placedAt = (place: Address) => ({
   Lng: place.longitude ?? '',
 })
 
-export function storeChecks(form: StoreForm, merchant: Merchant): Check[] {
+export function storeChecks(form: StoreForm, merchant: Merchant, store = newStore): Check[] {
   return [
     [!form.StoreName.trim(), '请输入门店名称'],
     [!form.categories.length, '请选择分类信息'],
     [!form.Address, '请选择门店地址'],
-    ...rateChecks(typedAmount(form.InCome), merchant),
+    ...rateChecks(typedAmount(form.InCome), merchant, store.InCome),
   ]
 }
 

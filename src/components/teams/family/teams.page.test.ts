@@ -108,6 +108,11 @@ test('a member whose figures did not arrive is not sent to buy a package or a le
   expect(route()).toBe('pagesCell/mine/mine')
 })
 
+test('a store manager’s detail shows the consumption subsidy', async () => {
+  await openApp('pagesMember/mine/mydetail', { as: 123 })
+  await sees(`消费补贴：${server.user(123).balances.SDevote_integral}`)
+})
+
 test('a link cannot name whose detail is shown', async () => {
   const info = JSON.stringify({ Name: '假', LoginAuthId: 5001, Mobile: '1' })
   await openApp('pagesCell/mine/mydetail', { as: 106, query: { info }, outside: true })
