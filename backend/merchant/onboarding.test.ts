@@ -63,7 +63,10 @@ test.each([
 })
 
 test('a member of the scheme keeps an older rate, and changes it only to one of today', () => {
-  Object.assign(backend.db.users.find(({ Id }) => Id === 25)!, { IsJoin: true })
+  Object.assign(
+    backend.db.users.find(({ Id }) => Id === 25)!,
+    { IsJoin: true },
+  )
   const own = backend.db.stores.find(({ MerchId }) => MerchId === 25)!
   own.InCome = 3
   const saveRate = (InCome: number) => save({ Id: own.Id, InCome }, 25).Info

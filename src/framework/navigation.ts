@@ -85,17 +85,19 @@ export function readLink(link: string): Destination | undefined {
   return target && { ...target, query: fromOutside(target.route, target.query) }
 }
 
-/** Follows a link from outside: a scanned code, a rich text, a notice, a merchant's banner. False if it names no page. */
-export function follow(link: string, how?: How, target = readLink(link)): boolean {
+function visit(target: Destination | undefined, how?: How): boolean {
   if (target) openPage(target.route, target.query, how)
   else showNone('页面暂未开放')
   return !!target
 }
+
+/** Follows a link from outside: a scanned code, a rich text, a notice, a merchant's banner. False if it names no page. */
+export const follow = (link: string, how?: How) => visit(readLink(link), how)
 
 /** Opens what an entry of the platform itself names, with the route's own keys: a menu, a task, an advertisement. */
 export function followMenu(link: string, how?: How) {
   const target = readRoute(link)
   // It would pay the order as soon as its page opens.
   delete target?.query.paytype
-  follow(link, how, target)
+  visit(target, how)
 }

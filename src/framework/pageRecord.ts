@@ -29,6 +29,8 @@ export interface Page extends Owned, Memory {
   /** Its history entry brought it back, as after a reload: nobody opened it anew. */
   isReopened?: boolean
   dialogs: Dialog[]
+  /** The sheets of the page's own that are open, by what closes them. */
+  sheets: Set<() => void>
   /** Read when the page may end: see `keep`. */
   keeps: Map<string, () => unknown>
   /** Whoever opened this page, or one below it, and waits for a pick. */
@@ -84,6 +86,7 @@ export function makePage(
     takers: new Map<AppEvent, (pick: Picked) => unknown>(),
     isReopened: !!entry,
     dialogs: shallowReactive([]),
+    sheets: new Set<() => void>(),
     onShow: new Set<() => void>(),
     onClose: new Set<() => void>(),
     onPullDown: new Set<() => unknown>(),

@@ -89,6 +89,19 @@ test('each tap on the back arrow counts, but the one too many opens nothing on t
   expect(route()).toBe('pages/index/index')
 })
 
+test('a double tap on what lies where the next page has its back arrow leaves that page open', async () => {
+  await openApp('pages/index/index', { as: 101 })
+  const place = (await sees('我的导师')).getBoundingClientRect()
+  tapAt(place)
+  await arrives('pagesMember/mine/myteams')
+  await painted()
+  tapAt(place)
+  expect(route()).toBe('pagesMember/mine/myteams')
+  await pause(readingTime)
+  tapAt(place)
+  await arrives('pages/index/index')
+})
+
 test('a pay password may begin with the key that lies where the keypad was asked for', async () => {
   await openApp('pagesMember/setting/setting', { as: 101 })
   void askPayPassword({ title: '余额支付' })

@@ -38,11 +38,14 @@ function guardTap(event: MouseEvent) {
   // A deleted row is gone with its button, and the next one has taken its place.
   const changed = last.control?.isConnected === false ? Math.max(opened, last.at) : opened
   const isTooSoon = now - Math.max(changed, dropped) < readingTime && now - changed < longestRun
+  // Not the second half of a double tap on something else, which would close what that has opened.
+  const leadsBack =
+    control.matches(waysBack) && (last.control?.matches(waysBack) || now - last.at >= readingTime)
   const isStray =
     isTooSoon &&
     Math.hypot(x - last.x, y - last.y) < reach &&
     control !== last.control &&
-    !control.matches(waysBack) &&
+    !leadsBack &&
     !(control.matches('[data-key]') && now - changed >= slideTime)
   if (!isStray) {
     opened = dropped = -Infinity

@@ -129,7 +129,9 @@ export const isLost = (reply: Reply | undefined): boolean => !reply || !!reply.u
 
 const envelope = new Set(['Result', 'Info', 'Code', 'ServerTime'])
 
-const isEmpty = (value: unknown) => !value || (Array.isArray(value) && !value.length)
+/** A server may fill in a refusal's fields, also those of a record in it, with defaults such as 0 or an empty list. */
+const isEmpty = (value: unknown): boolean =>
+  !value || (typeof value === 'object' && Object.values(value).every(isEmpty))
 
 /**
  * The server said no. `Result` alone doesn't tell: beside a payload it may be anything, and an empty list may come as a bare
@@ -187,8 +189,8 @@ async function send(path: Path, data: object): Promise<Reply | undefined> {
   if (reply && (status < 400 || reply.Result === true)) return reply
   // The server has no such call: to the page this is no answer.
   if (status === 404) return undefined
-  if (reply?.Result === false) return reply
-  return { Result: false, Info: reply?.Info || '服务器开小差了，请稍后重试', unreadable: true }
+  const failure = { Result: false, Info: reply?.Info || '服务器开小差了，请稍后重试' }
+  return reply?.Result === false ? { ...reply, ...failure } : { ...failure, unreadable: true }
 }
 
 /** `undefined` for a body that is empty or no JSON. */

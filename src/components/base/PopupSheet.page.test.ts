@@ -1,5 +1,18 @@
 import { expect, test } from 'vitest'
-import { arrives, gone, openApp, pressBack, pressForward, reloadApp, route, sees, tap, type } from '~test/app'
+import { showNone } from '@/framework/toast'
+import {
+  arrives,
+  gone,
+  openApp,
+  pressBack,
+  pressForward,
+  reloadApp,
+  route,
+  sees,
+  tap,
+  type,
+  until,
+} from '~test/app'
 
 test('in a page, a step back closes the sheet and nothing else', async () => {
   await openApp('pagesMemberShop/join/index', { as: 101, query: { tshop: 1 } })
@@ -8,6 +21,10 @@ test('in a page, a step back closes the sheet and nothing else', async () => {
   const sheet = (await sees('确认')).closest('[role=dialog]')!
   expect(sheet.getAttribute('aria-label')).toBe('店铺类型')
   await expect.poll(() => sheet.contains(document.activeElement)).toBe(true)
+  // A toast covers nothing of it.
+  showNone('还没有保存')
+  const edge = (selector: string) => document.querySelector(selector)?.getBoundingClientRect()
+  await until(() => expect(edge('.toast')!.bottom).toBeLessThan(edge('[role=dialog]')!.top))
 
   await pressBack()
   await gone('确认')

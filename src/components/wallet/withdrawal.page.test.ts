@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Path } from '@/api'
 import { OrderOperation } from '@/api/orders'
-import { goBack } from '@/framework/navigation'
+import { goBack, openPage } from '@/framework/navigation'
 import { showInterstitial, watchVideo } from '@/phone/video'
 import {
   arrives,
@@ -138,6 +138,14 @@ test('income that a refund has lowered meanwhile can be withdrawn at the second 
   await enterPayPassword()
   await sees('￥0')
   expect(balance(123)).toBe(12_949.25)
+})
+
+test('a balance that the server leaves out is asked for again, not shown as none', async () => {
+  await openApp('pagesMember/setting/setting', { as: 101 })
+  server.answers('UserInfo/GetApplyMiniCashInfo', '{"Result":false,"Info":""}')
+  openPage('pagesMember/balance/index')
+  await tap('重新加载')
+  await sees('账户余额')
 })
 
 test('a withdrawal that the server books late is not reported as failed', async () => {

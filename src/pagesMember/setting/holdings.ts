@@ -8,7 +8,7 @@ import { CardList } from '@/api/wallet'
 import { income, merchantBalance, takings } from '@/components/wallet/withdrawable'
 import type { Target } from '@/framework/query'
 import { add, amountText } from '@/rules/money'
-import { answerOf, isLost, postUrl, recordOf } from '@/utils/httpClient'
+import { answerOf, isLost, postUrl, recordOf, type Reply, type ReplyOf } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export interface Holding {
@@ -39,12 +39,17 @@ const topics = [
 ]
 
 /** In place of what only a merchant's shop has. */
-const noShop = { CanSettleIncome: 0, UnSend: 0 }
+const noShop = { Result: true, CanSettleIncome: 0, UnSend: 0 }
 
 /** A user without cards may get an answer that brings nothing. */
-async function loadCards(UserId: number) {
-  const request = { Condition: '', Type: CardList.cards, PageSize: 100, PageIndex: 1, UserId }
-  const reply = await postUrl('ShopInfo/GetMembershipCardInfo', request)
+async function loadCards(UserId: number): Promise<ReplyOf<'ShopInfo/GetMembershipCardInfo'> | undefined> {
+  const reply = await postUrl('ShopInfo/GetMembershipCardInfo', {
+    Condition: '',
+    Type: CardList.cards,
+    PageSize: 100,
+    PageIndex: 1,
+    UserId,
+  })
   return answerOf(reply) ? { ...reply, MembershipCardInfo: reply?.MembershipCardInfo ?? [] } : reply
 }
 
@@ -63,7 +68,9 @@ export async function loadHoldings(): Promise<Holding[] | undefined> {
     IsBusiness ? postUrl('ShopInfo/GetOrderNumInfo', { Type: 3, UserId }) : noShop,
   ])
   if (replies.some(isLost)) return undefined
-  const untold = topics.filter((_, i) => !recordOf(replies[i])).map((what) => ({ text: `${what}：没有查到` }))
+  const untold = topics
+    .filter((_, i) => !recordOf<Reply>(replies[i]))
+    .map((what) => ({ text: `${what}：没有查到` }))
   const [centre, selling, farm, own, earned, cards, sold, shop] = replies
 
   const onCards = add(...(cards?.MembershipCardInfo ?? []).map(({ Credit_balance }) => Credit_balance || 0))

@@ -296,6 +296,25 @@ test('the yearly fee can be paid without an inviter', async () => {
   expect(sent('VipGradeInfo/BaoJoinSelfMotion')).toMatchObject([{ SMobile: '', MerchId: 0 }])
 })
 
+test('a wrong invitation number stops nothing once its field is gone', async () => {
+  await openApp('pagesMemberShop/join/index', {
+    as: 107,
+    query: { tshop: 0 },
+    before: (db) => Object.assign(db.applications[107] ?? {}, { Type: 2 }),
+  })
+  await tap('已经驳回,请点此修改再提交')
+  await type('请输入邀请人手机号', '123')
+  await tap('提交申请')
+  await sees('请输入正确邀请号码')
+  await tap('电商入驻')
+  await tap('小微商家')
+  await tap('确认')
+  await gone('取消')
+  await tap('提交申请')
+  await tap('支付审核费用')
+  await sees(/确认支付.*499/)
+})
+
 test('the settlement step waits for both photos, and signing out removes its draft', async () => {
   const photo = 'data:image/jpeg;base64,AA=='
   await openApp('pagesMemberShop/register/accountinformation', {

@@ -17,11 +17,12 @@ async function accountFields(draft: Settlement, kind: CompanyKind): Promise<Part
   const { corporate, personal } = needed(draft, kind)
   const { bank, branch, number } = settlementAccounts[personal ? 'personal' : 'corporate']
   const photos = [personal ? draft.Settlebankpic : '', corporate ? draft.Acctlicensepic : '']
-  const second = [draft.P_AcctId, draft.P_PayBankName || draft.P_BankName].filter(Boolean).join(' ')
+  const second =
+    personal && corporate && [draft.P_AcctId, draft.P_PayBankName || draft.P_BankName].join(' ').trim()
   return {
     OpeningPermit: await stacked(photos.filter(Boolean)),
     BankName: draft[bank.name],
-    AccountName: draft[branch.name] + (corporate && personal ? `；对公账户：${second}` : ''),
+    AccountName: draft[branch.name] + (second ? `；对公账户：${second}` : ''),
     AccountNumber: draft[number],
   }
 }
