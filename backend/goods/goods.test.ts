@@ -1,7 +1,7 @@
 // Finding goods, the scheme's packages, wholesale offers and the merchant's own goods.
 import { beforeEach, expect, test } from 'vitest'
 import { nobody } from '@/rules/nobody'
-import { offerOf, type Offered } from '@/rules/offer'
+import { offerOf, type Offered } from '@/rules/goods/offer'
 import { createBackend } from '../index'
 import { byId } from '../core/db'
 import { settle } from '../orders/orderBook'

@@ -4,7 +4,7 @@ import { openPage } from '@/framework/navigation'
 import { startMeeting } from '@/phone/apps'
 import type { StoredMessage } from '@/phone/chat'
 import { clock, dayName, onPhone } from '@/rules/dates'
-import type { GoodsLink } from '@/rules/goodsLink'
+import type { GoodsLink } from '@/rules/goods/goodsLink'
 import { showNone } from '@/framework/toast'
 
 type Said = Pick<StoredMessage, 'type' | 'body'>

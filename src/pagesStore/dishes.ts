@@ -3,7 +3,7 @@ import { ServiceMode, type CartDish } from '@/api/catering'
 import type { Typed } from '@/api/goodsSpecs'
 import { readRecord } from '@/rules/json'
 import { add, percentOf, round2, subtract, times } from '@/rules/money'
-import { ratesOf, type Levelled, type Priced } from '@/rules/offer'
+import { ratesOf, type Levelled, type Priced } from '@/rules/goods/offer'
 
 /** A cart line with the name of its option; empty for a dish without options. `Total` is its stock, on the menu. */
 export type ChosenDish = CartDish & { OptionName?: string; Total?: Typed }

@@ -13,7 +13,7 @@ import {
   type Charge,
   type Levelled,
   type Buyer,
-} from './offer'
+} from './goods/offer'
 import type { CheckoutLine, Purchase, PurchaseLine, PurchaseShop } from './purchase'
 
 /** What the sums depend on beside the goods. */

@@ -11,7 +11,7 @@ import {
   type OrderUnit,
 } from '@/api/orders'
 import { round2, times } from './money'
-import type { Offer } from './offer'
+import type { Offer } from './goods/offer'
 
 export type OrderViewer = 'buyer' | 'merchant' | 'team'
 

@@ -2,7 +2,7 @@
 import type { PurchaseLine, Shop } from '@/api/checkout'
 import type { Flag, GoodsDetail, GoodsOption, ShopGoods, SpecItem } from '@/api/goods'
 import { SchemeLevel } from '@/api/levels'
-import { specKinds } from './goodsTexts'
+import { specKinds } from './goods/goodsTexts'
 import { readList, readRecord } from './json'
 import { add } from './money'
 

@@ -1,8 +1,8 @@
 // What the farm's home and goods cards say, and where its feed bubbles float.
 import { EggMove, FarmGoodsType, type FarmEvent, type FarmGoods } from '@/api/farm'
-import { offerCard, type GoodsCardTexts } from '@/rules/goodsCard'
-import { stockText } from '@/rules/goodsTexts'
-import type { Buyer } from '@/rules/offer'
+import { offerCard, type GoodsCardTexts } from '@/rules/goods/goodsCard'
+import { stockText } from '@/rules/goods/goodsTexts'
+import type { Buyer } from '@/rules/goods/offer'
 
 export const farmCard = (goods: FarmGoods, viewer: Buyer): GoodsCardTexts => ({
   ...offerCard({ MarketPrice: 0, ...goods }, viewer),

@@ -3,7 +3,7 @@ import { BuyMode, type ShopGoodsInfo } from '@/api/goods'
 import { SearchTab } from '@/api/goodsLists'
 import { ZoneHome } from '@/api/levels'
 import { defaultMerchId } from '@/api/knownMerchants'
-import { offerCard, type GoodsCardTexts } from '@/rules/goodsCard'
+import { offerCard, type GoodsCardTexts } from '@/rules/goods/goodsCard'
 import { session } from '@/utils/session'
 
 export interface ZoneFeedKind {

@@ -1,5 +1,5 @@
 // The categories of the home tab, in the order of its strip. `idx` is an index into this list.
-import { mallCategories } from '@/rules/mallCategories'
+import { mallCategories } from '@/rules/goods/mallCategories'
 
 /** The store list and the feed have no picture, which keeps them out of the category panel. */
 export const categoryList = [

@@ -8,7 +8,7 @@ import { answerOf, isRefused, postUrl, submit, type Reply } from '@/utils/httpCl
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { billOf, lineBill } from '@/rules/bill'
-import { earnsSubsidies } from '@/rules/offer'
+import { earnsSubsidies } from '@/rules/goods/offer'
 import { markWholesale } from './wholesale'
 
 /** The checkout's terms, without freight: that needs the address. */

@@ -3,7 +3,7 @@ import type { ShopGoods } from '@/api/goods'
 import { pointsPerUnit } from '@/api/tasks'
 import { daysUntil, type Time } from '@/rules/dates'
 import { add, amountText, round2, subtract, times } from '@/rules/money'
-import { goodsSubsidy, offerOf, type Buyer } from '@/rules/offer'
+import { goodsSubsidy, offerOf, type Buyer } from '@/rules/goods/offer'
 import { earnsSubsidy, pointsOrSubsidy, type Tasks } from '@/rules/tasks'
 
 type OfferOfTheDay = Pick<ShopGoods, 'Id' | 'ProductPrice' | 'CostPrice'>

@@ -8,7 +8,7 @@ import { promote } from '~backend/levels/levels'
 import type { FreightRule } from '@/rules/freight'
 import type { Purchase, PurchaseLine } from '@/rules/purchase'
 import { amountDue, billOf, fundsFor } from '@/rules/bill'
-import type { Buyer } from '@/rules/offer'
+import type { Buyer } from '@/rules/goods/offer'
 import { orderRecord } from './orderRecord'
 import { address, fromCart, fromPage, sendOrder, type Backend } from './purchases.fixture'
 

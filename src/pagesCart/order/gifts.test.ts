@@ -10,7 +10,7 @@ import { MerchantOperation } from '@/api/merchantOrders'
 import { OrderOperation } from '@/api/orders'
 import { RewardCode } from '@/api/tasks'
 import { billOf } from '@/rules/bill'
-import { goodsSubsidy, sharersSubsidy } from '@/rules/offer'
+import { goodsSubsidy, sharersSubsidy } from '@/rules/goods/offer'
 import type { Purchase } from '@/rules/purchase'
 import { fromCart, fromPage, Pwd, sendOrder, type Backend } from './purchases.fixture'
 

@@ -10,7 +10,7 @@ import {
 import type { MemberAddressInfo } from '@/api/addressBook'
 import { amountDue, type Bill, type ShopBill } from '@/rules/bill'
 import { add, percentOf, round2, subtract, times } from '@/rules/money'
-import { ratesOf, type Buyer } from '@/rules/offer'
+import { ratesOf, type Buyer } from '@/rules/goods/offer'
 import type { Purchase } from '@/rules/purchase'
 
 interface Checkout {

@@ -1,7 +1,7 @@
 // The texts of a goods card on the store page.
 import type { ShopGoodsInfo } from '@/api/goods'
-import { offerCard, type GoodsCardTexts } from '@/rules/goodsCard'
-import type { Buyer } from '@/rules/offer'
+import { offerCard, type GoodsCardTexts } from '@/rules/goods/goodsCard'
+import type { Buyer } from '@/rules/goods/offer'
 
 /** `joined`: the viewer is a member of this merchant's scheme. */
 export const storeGoodsCard = (goods: ShopGoodsInfo, viewer: Buyer, joined: boolean): GoodsCardTexts => ({

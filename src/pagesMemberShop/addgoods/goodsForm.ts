@@ -9,7 +9,7 @@ import {
 } from '@/api/goodsEditing'
 import type { GoodsParam, Typed } from '@/api/goodsSpecs'
 import { dateTime } from '@/rules/dates'
-import { readSpecs, writeSpecs } from '@/rules/goodsOptions'
+import { readSpecs, writeSpecs } from '@/rules/goods/goodsOptions'
 import { readList, readRecord } from '@/rules/json'
 
 /** The fields that go out as they were loaded or typed, with the values of a new goods. `undefined` is not sent. */

@@ -1,7 +1,7 @@
 // The card of a goods in a storefront.
 import type { ShopGoodsInfo } from '@/api/goods'
-import { cornerMark, offerCard, type GoodsCardTexts } from '@/rules/goodsCard'
-import type { Buyer } from '@/rules/offer'
+import { cornerMark, offerCard, type GoodsCardTexts } from '@/rules/goods/goodsCard'
+import type { Buyer } from '@/rules/goods/offer'
 
 /** `inScheme`: the shop takes part in the 柚商 scheme. */
 export const shopCard = (goods: ShopGoodsInfo, viewer: Buyer, inScheme: boolean): GoodsCardTexts => ({

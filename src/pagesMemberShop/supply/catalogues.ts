@@ -3,7 +3,7 @@ import { BuyMode } from '@/api/goods'
 import type { SupplyOffer } from '@/api/goodsLists'
 import { platformId } from '@/api/knownMerchants'
 import { amountText } from '@/rules/money'
-import { chargeOf, type Buyer } from '@/rules/offer'
+import { chargeOf, type Buyer } from '@/rules/goods/offer'
 
 type Merchant = Pick<Buyer, 'Id'> & { IsAdmin: boolean }
 

@@ -1,7 +1,7 @@
 // What differs between the zones whose goods stand in sale categories.
 import { SaleZone, ZoneGoods, type ZoneGoodsInfo } from '@/api/levels'
-import { offerCard, type GoodsCardTexts } from '@/rules/goodsCard'
-import type { Buyer } from '@/rules/offer'
+import { offerCard, type GoodsCardTexts } from '@/rules/goods/goodsCard'
+import type { Buyer } from '@/rules/goods/offer'
 
 export interface SaleZoneKind {
   title: string

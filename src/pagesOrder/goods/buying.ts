@@ -7,8 +7,8 @@ import { keep, noMultipleClicks, useEvent } from '@/framework/page'
 import { BuyMode, GoodsKind, GoodsStatus, type GoodsDetail } from '@/api/goods'
 import { ListKind } from '@/api/goodsLists'
 import { greenSalesNeeded, SchemeLevel, UpgradeFace } from '@/api/levels'
-import { lowestOffer } from '@/rules/goodsOffer'
-import { specKinds } from '@/rules/goodsTexts'
+import { lowestOffer } from '@/rules/goods/goodsOffer'
+import { specKinds } from '@/rules/goods/goodsTexts'
 import {
   countLimits,
   findOption,

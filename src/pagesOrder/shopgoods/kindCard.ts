@@ -1,8 +1,8 @@
 // The card texts of the lists by kind, in the buy mode that the list was opened with.
-import { offerCard, type GoodsCardTexts } from '@/rules/goodsCard'
-import { memberLabel, schemeLabel } from '@/rules/listCards'
+import { offerCard, type GoodsCardTexts } from '@/rules/goods/goodsCard'
+import { memberLabel, schemeLabel } from '@/rules/goods/listCards'
 import { BuyMode, type ShopGoodsInfo } from '@/api/goods'
-import type { Buyer } from '@/rules/offer'
+import type { Buyer } from '@/rules/goods/offer'
 
 /** `Id` 0 is a visitor. */
 type Member = Buyer & { RecommendLevel: number }

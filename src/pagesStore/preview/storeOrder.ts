@@ -5,7 +5,7 @@ import type { StoreOrderClaims, StoreOrderHead, StoreOrderLine } from '@/api/cat
 import { LineKind } from '@/api/signedOrders'
 import { clock, day, dayLength, readTime } from '@/rules/dates'
 import { add } from '@/rules/money'
-import { ratesOf, type Levelled } from '@/rules/offer'
+import { ratesOf, type Levelled } from '@/rules/goods/offer'
 import { isOpenAt, type Hours } from '@/rules/stores'
 import { rebate, sumsOf, type ChosenDish } from '../dishes'
 import { storeServices } from '../serviceModes'

@@ -7,7 +7,7 @@ import {
   type PriceChange,
   type StoreGoodsPrices,
   type Seller,
-} from '@/rules/storeGoodsPrices'
+} from '@/rules/goods/storeGoodsPrices'
 
 interface OptionCost {
   editable: boolean

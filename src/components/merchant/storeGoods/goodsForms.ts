@@ -13,7 +13,7 @@ import {
   type PriceChange,
   type StoreGoodsPrices,
   type Seller,
-} from '@/rules/storeGoodsPrices'
+} from '@/rules/goods/storeGoodsPrices'
 import type { GoodsValues } from './goodsRecord'
 
 export type PriceRule = (prices: StoreGoodsPrices, seller: Seller) => PriceChange

@@ -1,6 +1,6 @@
 // A store or selling goods between the server's record and the values of its form.
 import { unlimitedStock, type CashierGoods, type SentCashierGoods } from '@/api/storeGoods'
-import { noSpecs, readSpecs, writeSpecs, type Specs } from '@/rules/goodsOptions'
+import { noSpecs, readSpecs, writeSpecs, type Specs } from '@/rules/goods/goodsOptions'
 import { readRecord } from '@/rules/json'
 import { dishStock } from '@/rules/typedAmount'
 

@@ -4,8 +4,13 @@ import { CashierList, GoodsFamily, type CashierGoods } from '@/api/storeGoods'
 import { useLoad } from '@/components/base/load'
 import { useSendOnce } from '@/components/base/sendOnce'
 import { useForm } from '@/components/forms/form'
-import { isFullyPriced } from '@/rules/goodsOptions'
-import { paysStandardFee, serviceFee, standardCost, type StoreGoodsPrices } from '@/rules/storeGoodsPrices'
+import { isFullyPriced } from '@/rules/goods/goodsOptions'
+import {
+  paysStandardFee,
+  serviceFee,
+  standardCost,
+  type StoreGoodsPrices,
+} from '@/rules/goods/storeGoodsPrices'
 import { postUrl, rowsOf, submit } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'

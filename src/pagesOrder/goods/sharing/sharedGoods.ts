@@ -1,11 +1,11 @@
 // The figures and texts of a share: the sharer's price, the text around the link, the expected subsidy.
 import type { ShopGoods } from '@/api/goods'
-import { lowestOffer, type LowestOffer } from '@/rules/goodsOffer'
+import { lowestOffer, type LowestOffer } from '@/rules/goods/goodsOffer'
 import { readList } from '@/rules/json'
 import { amountText } from '@/rules/money'
 import { nobody } from '@/rules/nobody'
-import { sharersSubsidy, type Levelled } from '@/rules/offer'
-import { priceText } from '@/rules/offerTexts'
+import { sharersSubsidy, type Levelled } from '@/rules/goods/offer'
+import { priceText } from '@/rules/goods/offerTexts'
 
 export type SharedGoods = ShopGoods
 

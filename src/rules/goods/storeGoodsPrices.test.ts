@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { firstProblem } from './checks'
+import { firstProblem } from '../checks'
 import {
   blurCostPrice,
   cappedCostTyped,

@@ -1,7 +1,7 @@
 // Numbers that contradict each other. Every editor of a merchant refuses them before the save: customers would pay for
 // the mistake.
 import type { Typed } from '@/api/goodsSpecs'
-import type { Check } from './checks'
+import type { Check } from '../checks'
 import { costsMoreThanPrice } from './storeGoodsPrices'
 
 type Prices = Partial<Record<'ProductPrice' | 'CostPrice', Typed | null>>

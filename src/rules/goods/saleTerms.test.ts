@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { nobody } from './nobody'
+import { nobody } from '../nobody'
 import { outsideSale, reservedFor } from './saleTerms'
 
 const sale = { IsstatusTime: 1, StatustimeStart: '2026-05-01 10:00', StatustimeEnd: '2026-05-02 22:00' }

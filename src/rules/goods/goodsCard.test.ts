@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { BuyMode, type ShopGoodsInfo } from '@/api/goods'
 import { offerCard } from './goodsCard'
 import { gridCard, recommendedCard } from './listCards'
-import { nobody } from './nobody'
+import { nobody } from '../nobody'
 
 const rates = { Id: 1, Commission1: 50, Commission2: 20, Commission3: 10 }
 const viewers = {

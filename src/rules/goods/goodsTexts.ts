@@ -1,6 +1,6 @@
 // What a goods record says beyond its prices.
 import type { ShopGoods, ShopGoodsSpec, SpecItem } from '@/api/goods'
-import { readList, readRecord } from './json'
+import { readList, readRecord } from '../json'
 
 /** A spec kind with its values. */
 interface SpecKind {

@@ -1,5 +1,5 @@
 // How an offer reads.
-import { amountText, yuanText } from './money'
+import { amountText, yuanText } from '../money'
 import type { Offer } from './offer'
 
 /** "￥80", "1180积分礼券". */

@@ -1,7 +1,7 @@
 // The texts that every goods card begins with.
 import { BuyMode, type ShopGoodsInfo } from '@/api/goods'
 import { stockText } from './goodsTexts'
-import { amountText } from './money'
+import { amountText } from '../money'
 import { offerOf, type Buyer, type Offer } from './offer'
 import { giftLabels, savingLabels } from './offerTexts'
 import { reservedFor } from './saleTerms'

@@ -1,8 +1,8 @@
 // How the cost and the service fee of store goods and selling goods follow their price, and what a save demands.
 import type { Flag } from '@/api/goods'
 import type { Typed } from '@/api/goodsSpecs'
-import type { Check } from './checks'
-import { percentOf, round2, subtract } from './money'
+import type { Check } from '../checks'
+import { percentOf, round2, subtract } from '../money'
 
 /** `IsJoin`: a franchise member, who sets costs freely. `max_ratio`: the most percent that may be shared out. */
 export interface Seller {

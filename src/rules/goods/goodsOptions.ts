@@ -2,9 +2,9 @@
 import type { GoodsOption, ShopGoodsSpec, SpecItem } from '@/api/goods'
 import type { OptionCell, OptionFields, OptionMatrix, SpecValue, Typed } from '@/api/goodsSpecs'
 import { unlimitedStock } from '@/api/storeGoods'
-import { readList, readRecord } from './json'
-import { add } from './money'
-import { lacksStock } from './typedAmount'
+import { readList, readRecord } from '../json'
+import { add } from '../money'
+import { lacksStock } from '../typedAmount'
 
 export type EditedKind = Pick<SpecValue, 'Title' | 'displayorder'>
 

@@ -2,8 +2,8 @@
 import { BuyMode, GoodsKind, vouchersPerYuan, type Flag } from '@/api/goods'
 import type { PurchaseLine } from '@/api/checkout'
 import { joiningPoints, MerchantShopGoods } from '@/api/levels'
-import { freightOf, type FreightRule } from './freight'
-import { add, percentOf, round2, subtract, times } from './money'
+import { freightOf, type FreightRule } from '../freight'
+import { add, percentOf, round2, subtract, times } from '../money'
 
 // -- who looks
 

@@ -1,8 +1,8 @@
 // Who may buy a goods, and when, for the viewer to know: the server decides, and refuses the order.
 import type { Flag, ShopGoods } from '@/api/goods'
 import type { BuyLevel } from '@/api/goodsEditing'
-import { dateTime } from './dates'
-import { readList } from './json'
+import { dateTime } from '../dates'
+import { readList } from '../json'
 import type { Levelled } from './offer'
 
 interface Viewer extends Pick<Levelled, 'MemberLevel' | 'LevelInfo'> {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { GoodsDetail } from '@/api/goods'
 import { freeFrom, lowestOffer } from './goodsOffer'
-import { nobody } from './nobody'
+import { nobody } from '../nobody'
 import { formerPrice, offerOf, type Buyer } from './offer'
 import { giftLabels, priceText, savingLabels } from './offerTexts'
 

@@ -1,6 +1,6 @@
 // A goods as its page offers it, in all its options.
 import { DispatchKind, type GoodsDetail } from '@/api/goods'
-import type { FreightRule } from './freight'
+import type { FreightRule } from '../freight'
 import {
   isSubsidised,
   offerOf,
@@ -12,7 +12,7 @@ import {
   type Buyer,
   type FreightTerms,
 } from './offer'
-import { isAvailable, readOptions, type Option } from './purchase'
+import { isAvailable, readOptions, type Option } from '../purchase'
 
 /** A shared goods comes without its `child`; it then counts as one that pays agents. */
 type Page = Pick<GoodsDetail, 'goods'> & { child?: Pick<GoodsDetail['child'], 'NocomMission'> }
