@@ -96,9 +96,9 @@ const answer: typeof fetch = async (input, init) => {
   const data = isJson && ((await request.clone().json()) as Record<string, unknown>)
   const isDone = !fault || ['passes', 'loses', 'holds', 'writesNull'].includes(fault.kind)
   const done = isDone && (await backend.answer(request))
-  const answer = done ? await strictly(path, done) : new Response('{}', { status: 404 })
-  // Not before: who has waited for a call reads in the backend's records what came of it.
+  // Together with the backend's change: a test may wait for either and read the other at once.
   if (data) posts.push({ path, data })
+  const answer = done ? await strictly(path, done) : new Response('{}', { status: 404 })
   if (fault?.kind === 'fails') throw new TypeError('no network')
   if (fault?.kind === 'answers') return new Response(fault.info, { status: fault.status })
   if (fault?.kind === 'breaks') return Response.json({ Message: 'An error has occurred.' }, { status: 500 })
