@@ -175,6 +175,22 @@ test('a busy phone that stops on the way still ends at the tapped category', asy
   await until(() => expect(sent(category).at(-1)).toMatchObject({ MainCategoryId: '' }))
 })
 
+test('a phone that halts on the way to the tapped category goes neither past it nor back', async () => {
+  located(undefined)
+  await open()
+  await settled()
+  let isHalted = false
+  swiper().addEventListener('scroll', () => {
+    if (isHalted || swiper().scrollLeft < 60) return
+    isHalted = true
+    for (const start = performance.now(); performance.now() - start < 400;);
+  })
+  await tap('美食')
+  await new Promise((done) => setTimeout(done, 1000))
+  await slidTo(1)
+  expect(pane('美食').ariaHidden).toBe('false')
+})
+
 test('a late reply of another kind of store never mixes into the list', async () => {
   located(undefined)
   await open()
