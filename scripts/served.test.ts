@@ -99,6 +99,24 @@ test.each([
   await loaded
 })
 
+test('the start makes no Error: for its stack the browser would read the first file again', async () => {
+  const page = await browser.newPage()
+  await page.goto(app)
+  await signIn(page)
+  await page.addInitScript(() => {
+    const made: string[] = Object.assign(globalThis, { made: [] }).made
+    const make = (real: ErrorConstructor, [message]: string[]) => {
+      made.push(message!)
+      return new real(message)
+    }
+    // The build writes it without `new`.
+    globalThis.Error = new Proxy(Error, { construct: make, apply: (real, _, given) => make(real, given) })
+  })
+  await page.reload()
+  await page.getByText('女装').waitFor()
+  expect(await page.evaluate('made')).toEqual([])
+})
+
 test('in a subfolder the app says why it does not open', async () => {
   const page = await browser.newPage()
   const body = await readFile(join(folder, 'index.html'))

@@ -48,7 +48,8 @@ export async function openDialog<C extends Component>(
 
 /** The loading mask also blocks the back key, so a stalled download must not keep it up. */
 const fetchTimeout = 30_000
-const tooSlow = new Error('importing a module took too long')
+/** No `Error`: for its stack the browser would read the app's first file a second time. */
+const tooSlow = 'importing a module took too long'
 
 /** Tells why code didn't come, and offers to reload where that helps. */
 async function tellMissingCode(error: unknown) {
