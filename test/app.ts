@@ -223,7 +223,7 @@ async function close() {
   resetStack()
   resetGlobalData()
   Object.assign(overlay, { toast: undefined, masks: [] })
-  said = ''
+  said = []
   faults = []
   posts = []
 }
@@ -253,9 +253,12 @@ const isSeen = (element: HTMLElement) =>
 
 const fold = (text: string | null | undefined) => (text ?? '').replace(/\s+/g, ' ').trim()
 
+const fitting = (wanted: string | RegExp) => (text: string) =>
+  typeof wanted === 'string' ? text.includes(wanted) : wanted.test(text)
+
 /** The innermost visible elements with a text, the exact ones first, the topmost layer first. */
 function find(wanted: string | RegExp): HTMLElement[] {
-  const fits = (text: string) => (typeof wanted === 'string' ? text.includes(wanted) : wanted.test(text))
+  const fits = fitting(wanted)
   const found = areas()
     .reverse()
     .flatMap((area) => [area, ...area.querySelectorAll<HTMLElement>('*')])
@@ -273,7 +276,10 @@ function find(wanted: string | RegExp): HTMLElement[] {
 async function first(find: () => HTMLElement | undefined, name: string): Promise<HTMLElement> {
   return vi.waitFor(() => {
     const element = find()
-    if (!element) throw new Error(`"${name}" is not to be seen. In view: ${view().slice(0, 1500)}`)
+    if (!element)
+      throw new Error(
+        `"${name}" is not to be seen. Toasts: ${said.join(', ')}. In view: ${view().slice(0, 1500)}`,
+      )
     return element
   }, patience)
 }
@@ -302,7 +308,7 @@ export async function tap(text: string | RegExp, nth = 0) {
   // Under a loading mask the page can't be tapped, and what the mask waits for may bring the text anew.
   const reachable = (element?: HTMLElement) =>
     element?.closest('.page') && document.querySelector('#app > .mask') ? undefined : element
-  said = ''
+  said = []
   const wanted = () => reachable(find(text)[nth])
   let element = await first(wanted, String(text))
   await read(element)
@@ -390,17 +396,17 @@ export async function type(field: string, text: string) {
   await userEvent.fill(only(input), text)
 }
 
-/** The toast since the last tap. A busy machine may look only when it has gone again. */
-let said = ''
+/** The toasts since the last tap. A busy machine may look only when they have gone again. */
+let said: string[] = []
 watch(
   () => overlay.toast,
-  (toast) => toast && (said = toast.text),
+  (toast) => toast && said.push(toast.text),
   { flush: 'sync' },
 )
 
 /** Waits until a text is in view. */
 export const sees = (text: string | RegExp) =>
-  first(() => find(text)[0] ?? (said && said === text ? document.body : undefined), String(text))
+  first(() => find(text)[0] ?? (said.some(fitting(text)) ? document.body : undefined), String(text))
 
 /** Waits until a text has gone. */
 export const gone = (text: string | RegExp) =>

@@ -7,10 +7,11 @@ import { painted } from './frame'
 import { openPage } from './navigation'
 import { readingTime, slideTime } from './strayInput'
 
-/** As iPhones send it: the second tap of two has a `detail` of 1, too. */
-function tapAt({ left, top, width, height }: DOMRect) {
+/** As iPhones send it: the second tap of two has a `detail` of 1, too. `at`: when the finger came down. */
+function tapAt({ left, top, width, height }: DOMRect, at = performance.now()) {
   const [clientX, clientY] = [left + width / 2, top + height / 2]
   const click = new MouseEvent('click', { clientX, clientY, detail: 1, bubbles: true, cancelable: true })
+  Object.defineProperty(click, 'timeStamp', { value: at })
   document.elementFromPoint(clientX, clientY)!.dispatchEvent(click)
 }
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
@@ -30,11 +31,10 @@ test('a double tap does not answer the question that it opens', async () => {
   opener.style.cssText = `position: fixed; inset: 0`
   document.querySelector('.page:not(.covered)')!.append(opener)
   await pause(readingTime)
+  const first = performance.now()
   tapAt(place)
   await sees('确认收货？')
-  tapAt(place)
-  await pause(50)
-  tapAt(place)
+  for (const later of [20, 40]) tapAt(place, first + later)
   await pause(readingTime + 50)
   expect(answer).toBe('none yet')
   tapAt(place)
@@ -92,10 +92,11 @@ test('each tap on the back arrow counts, but the one too many opens nothing on t
 test('a double tap on what lies where the next page has its back arrow leaves that page open', async () => {
   await openApp('pages/index/index', { as: 101 })
   const place = (await sees('我的导师')).getBoundingClientRect()
-  tapAt(place)
+  const first = performance.now()
+  tapAt(place, first)
   await arrives('pagesMember/mine/myteams')
   await painted()
-  tapAt(place)
+  tapAt(place, first + 100)
   expect(route()).toBe('pagesMember/mine/myteams')
   await pause(readingTime)
   tapAt(place)
@@ -116,9 +117,10 @@ test('a pay password may begin with the key that lies where the keypad was asked
   opener.style.cssText = `position: fixed; inset: 0`
   document.querySelector('.page:not(.covered)')!.append(opener)
   await pause(readingTime)
+  const first = performance.now()
   tapAt(place)
   await until(() => expect(document.querySelector('.popup-sheet')).not.toBeNull())
-  tapAt(place) // the second half of a double tap, while the keypad slides in
+  tapAt(place, first + 100) // the second half of a double tap, while the keypad slides in
   await pause(slideTime + 20)
   await sees('已输入0位')
   tapAt(place)
