@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import { RewardCode } from '@/api/tasks'
+import type { WifiCode } from '@/api/wifi'
 import { preparePayment } from '../checkout/payments'
 import { byId } from '../core/db'
 import { createBackend } from '../index'
@@ -93,4 +95,35 @@ test('an agent’s sticker opens the store of the merchant who filled it; once u
   as(900, 'WiFi/BindCode', { sn })
   as(900, 'WiFi/AddWifi', network)
   expect(opens()).toMatchObject([{ UserId: 900, Ssid: 'New' }])
+})
+
+test('a customer’s first connection of a day counts for the code, and pays who holds it', () => {
+  const { db, as } = start()
+  const connect = (Id: number, code: number, Type: RewardCode = RewardCode.storeWifi) => {
+    const { Key } = as(Id, 'ShopInfo/GetExchangeInfo', { Type, RewardId: `${code}` })
+    const { Json } = as(Id, 'ShopInfo/MiniOrderInfo', { Key, UserId: 900 })
+    as(Id, 'ShopInfo/ExchangeCoin', JSON.parse(String(Json)) as object)
+  }
+  const seenBy = (Id: number, Type = 0) => {
+    const { listWifi, ShareReward, yesterdayBill } = as(Id, 'WiFi/SearchWifi', { Type })
+    const [{ YesterDay, PinkTotal }] = listWifi as [WifiCode]
+    return [YesterDay, PinkTotal, ShareReward, yesterdayBill]
+  }
+  expect(seenBy(900)).toEqual([12, 486, 0, 0])
+  for (const Id of [900, 101, 101, 102]) connect(Id, 1)
+  connect(102, 1, RewardCode.redPacket)
+  expect(seenBy(900)).toEqual([14, 488, 0.2, 0])
+  db.daysAhead++
+  expect(seenBy(900)).toEqual([0, 488, 0.2, 0.2])
+  connect(102, 1, RewardCode.redPacket)
+  expect(seenBy(900)).toEqual([1, 489, 0.3, 0.2])
+
+  // An agent's sticker pays the agent, not the merchant who filled it.
+  as(25, 'WiFi/BindCode', { sn: 'wifi10000101' })
+  as(25, 'WiFi/AddWifi', network)
+  connect(102, db.wifiCodes.at(-1)!.Id)
+  expect([seenBy(101, 1), seenBy(25)]).toEqual([
+    [1, 1, 66.7, 0],
+    [1, 1, 0, 0],
+  ])
 })

@@ -1,6 +1,6 @@
 // The WiFi codes at the start: the corner shop's, with a sticker and banners, the restaurant's, and an unbound one.
 import type { WifiCode } from '@/api/wifi'
-import type { Db } from '../core/db'
+import { today, type Db } from '../core/db'
 import { picture } from '../host/pictures'
 import { addWifiCode } from './wifiRecords'
 
@@ -58,4 +58,10 @@ export function startWifi(db: Db) {
     YesterDay: 3,
     PinkTotal: 58,
   })
+  // From here on the records count.
+  for (const { Id: code, YesterDay, PinkTotal } of db.wifiCodes)
+    db.wifiConnections.push(
+      { code, UserId: 0, date: today(db), count: YesterDay },
+      { code, UserId: 0, date: '', count: PinkTotal - YesterDay },
+    )
 }

@@ -1,4 +1,5 @@
 // Printed codes that a user bought and may bind to a car, a pet or a WiFi.
+import type { Db } from '../core/db'
 
 export interface Sticker {
   /** What its code says. */
@@ -12,6 +13,10 @@ export interface Sticker {
   /** Who has taken a WiFi sticker, to fill it with the next new code. */
   takenBy?: number
 }
+
+/** The WiFi sticker with this number. */
+export const stickerOf = (db: Db, sn: string) =>
+  db.stickers.find(({ kind, Scannum }) => kind === 'wifi' && Scannum === sn)
 
 export const stickerTables = () => ({
   stickers: [] as Sticker[],

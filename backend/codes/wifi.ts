@@ -5,15 +5,13 @@ import { findPerson } from '../account/users'
 import { byId, type Db } from '../core/db'
 import { flag, number, records, text } from '../core/fields'
 import { refuse, type Topic } from '../core/topic'
+import { connectionsOf } from './connections'
 import { earnedYesterday, subsidyOf } from './noticePackages'
 import { startWifi } from './startWifi'
-import type { Sticker } from './stickerRecords'
+import { stickerOf, type Sticker } from './stickerRecords'
 import { addWifiCode, hostOf, wifiCodeOf, wifiTables } from './wifiRecords'
 
 const mostBanners = 3
-
-const stickerOf = (db: Db, sn: string) =>
-  db.stickers.find(({ kind, Scannum }) => kind === 'wifi' && Scannum === sn)
 
 /** A sticker that nobody has filled yet gets a blank record without a creator. */
 const codeOf = (db: Db, { Scannum: Sn }: Sticker) =>
@@ -63,6 +61,7 @@ export const wifi: Topic = {
           `${MerchName} ${Ssid}`.toLowerCase().includes(text(Content).toLowerCase()),
         )
         .sort((a, b) => b.Id - a.Id)
+        .map((code) => ({ ...code, ...connectionsOf(db, code) }))
       return { ...subsidyOf(db, user), yesterdayBill: earnedYesterday(db, user), Total: 1, listWifi }
     },
 

@@ -2,8 +2,19 @@
 import type { WifiCode } from '@/api/wifi'
 import { add, type Db } from '../core/db'
 
+export interface Connection {
+  /** The code's `Id`. */
+  code: number
+  /** The customer; 0 for those of before the start, whose days are counted together. */
+  UserId: number
+  /** "2026-05-01" */
+  date: string
+  count: number
+}
+
 export const wifiTables = () => ({
   wifiCodes: [] as WifiCode[],
+  wifiConnections: [] as Connection[],
 })
 
 /** Whose store page a code opens: the merchant that it is bound to, else its creator. */

@@ -48,6 +48,12 @@ export function addRecord(db: Db, { Id }: User, fields: NewRecord): EggRecord {
   return record
 }
 
+/** Clocking in wins a farm owner one egg in ten days: on the first, the eleventh and so on. */
+export function drawEgg(db: Db, user: User) {
+  const days = db.days.filter(({ UserId, clockIns }) => UserId === user.Id && clockIns.some(Boolean))
+  if (days.length % 10 === 1) addRecord(db, user, { Type: EggMove.gift, Title: '打卡中奖', eggs: 1 })
+}
+
 export const recordsOf = (db: Db, { Id }: User, ...kinds: number[]) =>
   db.eggRecords.filter(({ UserId, Type }) => UserId === Id && (!kinds.length || kinds.includes(Type)))
 

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { EggOperation, farmMerchant, henPackage, purchaseDue } from '@/api/farm'
 import { OrderOperation, PayType } from '@/api/orders'
+import { RewardCode } from '@/api/tasks'
 import { CommissionBusiness, CommissionFilter } from '@/api/teamOrders'
 import { orderOf } from '../checkout/payments'
 import { byId } from '../core/db'
@@ -68,6 +69,22 @@ test('each paid share lays one egg a day', () => {
   db.daysAhead++
   collect()
   expect(basket(107)).toBe(4)
+})
+
+test('a farm owner wins an egg on one of ten days with a clock-in', () => {
+  const { db, user, as, basket } = start()
+  user(107).farmOwner = true
+  const clockIn = (Id: number, RewardId: string) => {
+    const { Key } = as(Id, 'ShopInfo/GetExchangeInfo', { Type: RewardCode.clockIn, RewardId })
+    const { Json } = as(Id, 'ShopInfo/MiniOrderInfo', { Key })
+    expect(as(Id, 'ShopInfo/ExchangeCoin', JSON.parse(String(Json)) as object).Result).toBe(true)
+  }
+  const baskets = Array.from({ length: 20 }, (_, day) => {
+    for (const Id of [107, 107, 102]) clockIn(Id, `${db.claims.length}`)
+    db.daysAhead++
+    return { day, eggs: [basket(107), basket(102)] }
+  })
+  expect(baskets).toEqual(baskets.map(({ day }) => ({ day, eggs: [day < 10 ? 1 : 2, 0] })))
 })
 
 test('the inviter of a new subscriber gets eggs once, and sees them beside the order', () => {

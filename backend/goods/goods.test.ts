@@ -1,5 +1,8 @@
 // Finding goods, the scheme's packages, wholesale offers and the merchant's own goods.
 import { beforeEach, expect, test } from 'vitest'
+import { ListKind } from '@/api/goodsLists'
+import { TaskList, type JumpItem } from '@/api/home'
+import { readAddress } from '@/framework/address'
 import { nobody } from '@/rules/nobody'
 import { offerOf, type Offered } from '@/rules/goods/offer'
 import { createBackend } from '../index'
@@ -150,4 +153,26 @@ test('only its merchant bins, brings back and deletes a goods', () => {
   expect(goods.Status).toBe(1)
   expect(operate(0, 1, 25)).toBe(true)
   expect(byId(backend.db.goods, goods.Id)).toBeUndefined()
+})
+
+test('the offer of the day is in the list that its button opens', () => {
+  const { ShopGoodsInfo } = call('Public/ShopInfo/GetShopGoodsInfo', {
+    Type: ListKind.newcomers,
+    PageSize: 99,
+  })
+  for (let day = 0; day < 12; day++, backend.db.daysAhead++)
+    expect(ShopGoodsInfo.map(({ Id }) => Id)).toContain(call('Public/UserInfo/GetGoods', { Type: 1 }).Id)
+})
+
+test('each best seller of the jump list opens goods of its kind', () => {
+  const { CatInfo } = call('Public/UserInfo/GetCatListInfo', { cid: TaskList.hotGoods })
+  const opened = (CatInfo as JumpItem[]).map(({ act_name, plugin = '' }) => {
+    const { type: Type, cid: CatesId } = readAddress(plugin).query
+    const { ShopGoodsInfo } = call('Public/ShopInfo/GetShopGoodsInfo', { Type, CatesId, SortId: 4 })
+    return [act_name, ...ShopGoodsInfo.map(({ Id }) => byId(backend.db.goods, Id)!.ShortTitle)]
+  })
+  expect(opened).toEqual([
+    ['爆款零食', '每日坚果', '惠山油酥'],
+    ['爆款日用', '竹浆抽纸', '生姜洗发水'],
+  ])
 })

@@ -1,10 +1,11 @@
 // The goods page, its share builder and the offer of the day.
 import { DispatchKind, type ShopGoodsSpec } from '@/api/goods'
+import { ListKind } from '@/api/goodsLists'
 import { OrderStatus } from '@/api/orders'
 import { noteLook } from '../merchant/customers'
 import { byId, today, type Db } from '../core/db'
 import { number } from '../core/fields'
-import { card, isOnSale, listed } from './goodsLists'
+import { card, isOnSale, listed, ofKind } from './goodsLists'
 import { isMenuLine } from './goodsRecords'
 import { findGoods } from './findGoods'
 import { noResult, open, refuse, type Topic } from '../core/topic'
@@ -78,7 +79,10 @@ export const goods: Topic = {
       }),
 
     'Public/UserInfo/GetGoods': open((db, user) => {
-      const offers = listed(db).filter(({ IsAliGoods, Total }) => IsAliGoods && Total > 0)
+      // Its button leads to the list for newcomers.
+      const offers = ofKind(db, { Type: ListKind.newcomers }).filter(
+        ({ IsAliGoods, Total }) => IsAliGoods && Total > 0,
+      )
       const offer = offers[Number(today(db).slice(-2)) % offers.length] ?? refuse('今日特价已售完')
       if (user) promiseOffer(db, user, offer)
       const { Id, ShortTitle, Thumb, ProductPrice, CostPrice } = offer

@@ -38,8 +38,8 @@ const pageLists: Record<number, [name: string, line: string, button: string, plu
     ['周年庆典', '好礼正在筹备中', '看一看', ''],
   ],
   [TaskList.hotGoods]: [
-    ['爆款零食', '回购最多，新手开单首选', '去看看', '/pagesOrder/shopgoods/index?type=8'],
-    ['爆款日用', '店长专享价，分享就有佣金', '去看看', '/pagesOrder/shopgoods/index?type=10'],
+    ['爆款零食', '回购最多，新手开单首选', '去看看', '/pagesOrder/shopgoods/index?type=24&cid=1087'],
+    ['爆款日用', '店长专享价，分享就有佣金', '去看看', '/pagesOrder/shopgoods/index?type=24&cid=1502'],
   ],
   [teamContactsCid]: [['我的电商团队', '查看伙伴和团队业绩', '去查看', '/pagesMember/mine/myteam']],
   [TaskList.customers]: [

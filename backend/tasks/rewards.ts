@@ -3,9 +3,11 @@ import { topManagerLevel } from '@/api/levels'
 import { OrderStatus } from '@/api/orders'
 import { ClaimState, clockInsEachHalfDay, pointsPerUnit, RewardCode, subsidyFrom } from '@/api/tasks'
 import { TradeStatus } from '@/api/trades'
-import { dayOf, halfDay, monthPointsOf } from './dayRecords'
+import { dayOf, halfDay, hasClockedIn, monthPointsOf } from './dayRecords'
 import { round2, today, type Db } from '../core/db'
 import { book, cardOf } from '../wallet/ledger'
+import { countConnection } from '../codes/connections'
+import { drawEgg } from '../farm/eggRecords'
 import { number, record, text } from '../core/fields'
 import type { Order, OrderKind } from '../orders/orderRecords'
 import { pointsFor } from '../orders/orderPoints'
@@ -114,7 +116,9 @@ const clockIn: Reward = {
   credit(db, user, { Complete }) {
     const amount = jifennum / pointsPerUnit
     const day = dayOf(db, user)
+    const isFirst = !hasClockedIn(db, user)
     if (++day.clockIns[halfDay(db)] === clockInsEachHalfDay) rewardAllClockIns(db, user)
+    if (isFirst && user.farmOwner) drawEgg(db, user)
     if (Complete && !day.LingquLog.includes(String(Complete))) day.LingquLog += `,${Complete}`
     // The month's points are the part of the consumption subsidy that can't be claimed.
     const points = monthPointsOf(db, user)
@@ -131,13 +135,21 @@ const rewards: Record<number, Reward> = {
   [RewardCode.merchantOrder]: forOrder((_db, order, user) => order.MerchId === user.Id),
   [RewardCode.task]: clockIn,
   [RewardCode.waybill]: priceOf,
-  [RewardCode.storeWifi]: noCredit,
+  [RewardCode.storeWifi]: {
+    usedUp: () => false,
+    credit(db, user, { RewardId }) {
+      countConnection(db, user, number(RewardId))
+      return 0
+    },
+  },
   [RewardCode.redPacket]: {
     // A store's coins come once a day, under whichever code they are claimed.
     usedUp: (db, user, claim) =>
       isTrade(claim) ? taken(db, user, claim) : takenToday(db, user, claim) || stepTaken(db, user, claim),
     credit(db, user, claim) {
       if (isTrade(claim)) return creditTrade(db, user, claim)
+      // Only who is on the store's WiFi gets here, and some stores ask for no video before it.
+      countConnection(db, user, number(claim.RewardId))
       cardOf(db, user, claim.Complete).Devote_integral += storeCoins
       return storeCoins
     },
