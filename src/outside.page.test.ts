@@ -1,11 +1,14 @@
 // Links that anybody can write, by every way that they reach the app.
 import { describe, expect, test } from 'vitest'
 import { createOrder } from '~backend/orders/orderBook'
+import { announceCard } from '@/components/articles/logVisit'
+import { showOfferNotice } from '@/components/home/offerNotice'
 import { writeQuery, type Query } from '@/framework/address'
 import { atRest } from '@/framework/history'
 import { follow, openPage } from '@/framework/navigation'
 import type { Route } from '@/framework/routes'
 import { takeHeldBack } from '@/framework/signInGuard'
+import { showNotice } from '@/phone/notices'
 import { watchVideo } from '@/phone/video'
 import { notify } from '@/utils/push'
 import { globalData } from '@/utils/globalData'
@@ -25,7 +28,7 @@ import {
   until,
   view,
 } from '~test/app'
-import { next, noticeArrives } from '~test/phone'
+import { calls, next, noticeArrives } from '~test/phone'
 
 const home = 'pages/index/index'
 const checkout = 'pagesCart/order/create'
@@ -147,17 +150,45 @@ test('own keys survive a reload and the browser’s buttons', async () => {
   expect(query()).toEqual({ name: 'mine' })
 })
 
-test('the app’s own notice keeps its own keys', async () => {
+const named = 'pagesMember/member/setWeiXin'
+const Page = `/${named}?name=mine`
+const title = '请核对微信号'
+const Session_id = '100001'
+
+test.each<[string, begin: () => unknown]>([
+  [
+    'the tasks',
+    () => {
+      const TuiSong = { Title: title, Session_id, Page }
+      server.answers('UserInfo/GetTaskInfo', JSON.stringify({ Result: true, TuiSong }))
+      openPage('pages/cps/index')
+    },
+  ],
+  ['the home tab', () => showOfferNotice({ Title: title, Thumb: '', Content: '', Session_id, Page })],
+  ['a visit', () => announceCard({ Article_Title: title, Url: Page })],
+])('a notice that comes with the reply for %s keeps its own keys', async (_, begin) => {
   await openHome()
-  notify({
-    title: '请核对微信号',
-    content: '',
-    route: 'pagesMember/member/setWeiXin',
-    query: { name: 'mine' },
-  })
-  await tap('请核对微信号')
-  await arrives('pagesMember/member/setWeiXin')
+  begin()
+  await tap(title)
+  await arrives(named)
   expect(query()).toEqual({ name: 'mine' })
+})
+
+test('the app’s own notice keeps its own keys, also after a reload; a push that copies it does not', async () => {
+  await openHome()
+  notify({ title, content: '', route: named, query: { name: 'mine' } })
+  const [notice] = calls(showNotice)[0]!
+  await reloadApp()
+  await until(() => expect(sent('Login/UserLoginCid')).toHaveLength(2))
+  noticeArrives(notice, true)
+  await arrives(named)
+  expect(query()).toEqual({ name: 'mine' })
+
+  openPage(home)
+  const payload = { session_id: Session_id, page: Page, type: 'BenDi' }
+  noticeArrives({ title, content: '', payload }, true)
+  await arrives(named)
+  expect(query()).toEqual({})
 })
 
 test('a link in `?link=` opens its page once, and a reload adds no second one', async () => {

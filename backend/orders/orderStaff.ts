@@ -6,7 +6,7 @@ import { ship } from './orderChanges'
 import type { Order } from './orderRecords'
 import { askedAddress, refundable } from './orderViews'
 import { orderOf } from '../checkout/payments'
-import { exchange, payBack, refundAll } from './refunds'
+import { endRequest, exchange, payBack, refundAll, requestOf } from './refunds'
 import { refuse, type Topic } from '../core/topic'
 
 export const orderStaff: Topic = {
@@ -21,7 +21,11 @@ export const orderStaff: Topic = {
       group: '平台',
       title: '拒绝退款',
       cases: (db) => askedRefunds(db),
-      run: (db, id) => void Object.assign(orderOf(db, id), { RefundState: RefundState.none, refund: null }),
+      run: (db, id) => {
+        const order = orderOf(db, id)
+        requestOf(order)
+        endRequest(order)
+      },
     },
     {
       group: '平台',
@@ -98,12 +102,12 @@ const askedAddresses = (db: Db) =>
 
 /** An exchange ships the order again; after a partial refund it goes on, and the buyer may ask for the rest. */
 function approveRefund(db: Db, order: Order) {
-  const refund = order.refund ?? refuse('没有退款申请')
+  const refund = requestOf(order)
   if (refund.Rtype === RefundHandling.exchange) exchange(db, order)
   else if (refund.ApplyPrice >= refundable(order)) refundAll(db, order)
   else {
     payBack(db, order, refund.ApplyPrice)
-    Object.assign(order, { RefundState: RefundState.none, refund: null })
+    endRequest(order)
   }
 }
 

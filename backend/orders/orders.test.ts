@@ -2,6 +2,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { MerchantOperation } from '@/api/merchantOrders'
 import { OrderFilter, OrderOperation, PayType } from '@/api/orders'
+import { RefundHandling } from '@/api/refunds'
 import { RewardCode } from '@/api/tasks'
 import { createBackend } from '../index'
 import { createBill } from '../cashier/bills'
@@ -393,6 +394,33 @@ test('a refund request is decided by the platform; a part of the money leaves th
   expect(paid).toMatchObject({ Status: 1, RefundState: 0, refunded: 34 })
   expect(buyer().balances.Credit_balance).toBe(before - 100)
 })
+
+const { moneyOnly, exchange } = RefundHandling
+test.each<[string, number, RefundHandling, string[], { left?: number; approved: number }]>([
+  ['more than a goods', 150, moneyOnly, ['明前毫茶'], { left: 22, approved: 150 }],
+  ['less than a goods', 30.5, moneyOnly, ['每日坚果'], { approved: 88 }],
+  ['more than either of two goods', 210, moneyOnly, ['每日坚果', '明前毫茶'], { approved: 216 }],
+  ['all of it', 397, moneyOnly, ['每日坚果'], { left: 309, approved: 397 }],
+  ['other goods instead', 397, exchange, ['每日坚果'], { left: 397, approved: 88 }],
+  ['a part, and all is paid back', 30.5, moneyOnly, [], { approved: 397 }],
+  ['other goods instead, and all is paid back', 397, exchange, [], { approved: 397 }],
+])(
+  'who asks for %s gets no yuan twice if the merchant pays back before the platform decides',
+  async (_what, ApplyPrice, Rtype, names, { left, approved }) => {
+    const before = buyer().balances.Credit_balance
+    const paid = order('明前毫茶', '每日坚果', '护眼台灯')
+    const { OrderSn, Price } = paid
+    payFromWallet(OrderSn)
+    call('ShopInfo/UpdateOrderRefundInfo', { OrderSn, ApplyPrice, Rtype, Reason: '不想要了' })
+    for (const name of names) operate(OrderOperation.refundLine, OrderSn, 3, { Id: goodsCalled(name).Id })
+    if (!names.length) operate(OrderOperation.refundAll, OrderSn, 3)
+    expect(paid.RefundState === 1 ? paid.refund?.ApplyPrice : undefined).toBe(left)
+    const { Status } = paid
+    await atBackstage('同意退款', OrderSn)
+    expect(round2(buyer().balances.Credit_balance + Price - before)).toBe(approved)
+    if (!left) expect(paid.Status).toBe(Status)
+  },
+)
 
 test('only the buyer sees the code, and the shop takes it once', () => {
   const coded = backend.db.orders.find(({ OrderCode }) => OrderCode)!

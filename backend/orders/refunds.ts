@@ -1,6 +1,7 @@
 // Cancelling, refunding and receiving an order, with what that does to money, stock and gifts.
 import { BuyMode } from '@/api/goods'
 import { OrderStatus, PayType, RefundState } from '@/api/orders'
+import { RefundHandling } from '@/api/refunds'
 import { byId, round2, timeNow, type Db } from '../core/db'
 import { balanceOf, book } from '../wallet/ledger'
 import { addStock } from '../goods/goodsOptions'
@@ -139,6 +140,22 @@ export function exchange(db: Db, order: Order) {
   })
 }
 
+/** The buyer's open request. The merchant may have settled it since the staff read of it. */
+export const requestOf = ({ RefundState: state, refund }: Order) =>
+  (state === RefundState.requested && refund) || refuse('没有退款申请')
+
+export const endRequest = (order: Order) =>
+  void Object.assign(order, { RefundState: RefundState.none, refund: null })
+
+/** What the merchant pays back meanwhile is asked for no longer. An exchange isn't about money. */
+function countTowardsRequest(order: Order, amount: number) {
+  const { refund } = order
+  if (!amount || order.RefundState !== RefundState.requested) return
+  if (!refund || refund.Rtype === RefundHandling.exchange) return
+  refund.ApplyPrice = round2(refund.ApplyPrice - amount)
+  if (refund.ApplyPrice <= 0) endRequest(order)
+}
+
 /**
  * Pays one line back, with the last one also the freight. `OptionName` picks among lines of the same goods.
  */
@@ -159,6 +176,7 @@ export function refundLine(db: Db, order: Order, GoodsId: number, OptionName = '
   // First, as the merchant no longer owes its commission.
   line.refunded = true
   payBack(db, order, amount, line.Title)
+  countTowardsRequest(order, amount)
   const funds = yuan(fundsReturned(order) - returned)
   book(db, buyerOf(db, order), 'Frozen_balance', funds, `${line.Title}退回`)
   returnGoods(db, order, line)

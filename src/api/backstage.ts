@@ -15,6 +15,8 @@ export interface Notice {
     type?: string
     price?: number
     isclock?: boolean
+    /** Tells the app's own notices from pushes. */
+    mark?: string
   }
 }
 

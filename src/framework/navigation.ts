@@ -91,10 +91,10 @@ function visit(target: Destination | undefined, how?: How): boolean {
   return !!target
 }
 
-/** Follows a link from outside: a scanned code, a rich text, a notice, a merchant's banner. False if it names no page. */
+/** Follows a link from outside: a scanned code, a rich text, a push, a merchant's banner. False if it names no page. */
 export const follow = (link: string, how?: How) => visit(readLink(link), how)
 
-/** Opens what an entry of the platform itself names, with the route's own keys: a menu, a task, an advertisement. */
+/** Opens what an entry of the platform itself names, with the route's own keys: a menu, a notice, an advertisement. */
 export function followMenu(link: string, how?: How) {
   const target = readRoute(link)
   // It would pay the order as soon as its page opens.

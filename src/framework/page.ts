@@ -145,6 +145,15 @@ export function after(ms: number, run: () => void): () => void {
 }
 
 /**
+ * For a move that follows an answer, such as `goBack`: it is made only while the page is in front. The user may have left it
+ * by then, or opened another one over it.
+ */
+export function whileInFront<Args extends unknown[]>(move: (...args: Args) => unknown) {
+  const page = usePage()
+  return (...args: Args): void => void (page === top.value && move(...args))
+}
+
+/**
  * The guard of every tap that sends something: the first runs at once, further ones
  * are dropped until it has settled. `busy` tells a button that it is under way.
  */

@@ -4,7 +4,7 @@ import type { FreightRule } from './freight'
 import { add, percentOf, round2, subtract, times } from './money'
 import {
   chargeOf,
-  earnsSubsidies,
+  earnsOwnSubsidy,
   freightFor,
   isSubsidised,
   modeTerms,
@@ -79,7 +79,7 @@ const readLine = (line: CheckoutLine): CheckoutLine => ({
   FrozenFree: Number(line.FrozenFree),
 })
 
-function billLine(line: CheckoutLine, agent: number, terms: Terms): LineBill {
+function billLine(line: CheckoutLine, agent: number, isOwn: boolean, terms: Terms): LineBill {
   const { NewProductPrice: ProductPrice, NewCostPrice: CostPrice, NewMarketPrice, Total: count } = line
   const { ism, buyer, rules, Province } = terms
   const { subsidises } = modeTerms[ism]
@@ -104,7 +104,7 @@ function billLine(line: CheckoutLine, agent: number, terms: Terms): LineBill {
     allTemple: freight ?? 0,
     needsAddress: freight === undefined,
     ButiePrice,
-    ownSubsidy: agent === buyer.Id && earnsSubsidies(buyer) ? ButiePrice : 0,
+    ownSubsidy: isOwn ? ButiePrice : 0,
     frozenMoney: mayUseFunds
       ? round2(percentOf(subtract(times(memberPrice, count), ButiePrice), line.FrozenFree))
       : 0,
@@ -130,12 +130,13 @@ export function billOf(
   { shopList, shareid, IsAliGoods }: Pick<Purchase, 'shopList' | 'shareid' | 'IsAliGoods'>,
   terms: Terms,
 ): Bill {
-  let inviter = terms.buyer.AgentThreeLevel?.AgentId1 ?? 0
+  let agent = shareid || (terms.buyer.AgentThreeLevel?.AgentId1 ?? 0)
+  let isOwn = earnsOwnSubsidy(terms.buyer, shareid)
   function bill(sent: CheckoutLine): LineBill {
     const line = { IsAliGoods, ...readLine(sent) }
-    // From the first line on that pays no agent, the rest of the order pays none either.
-    if (!paysAgent(line)) inviter = 0
-    return billLine(line, shareid || inviter, terms)
+    // From the first line on that pays no agent, the rest of the order pays none either, only a referrer.
+    if (!shareid && !paysAgent(line)) [agent, isOwn] = [0, false]
+    return billLine(line, agent, isOwn, terms)
   }
 
   const shops = shopList

@@ -108,10 +108,19 @@ test('an order is deleted once nothing is left to claim', () => {
 })
 
 test.each([
-  [8, 1, '3.35积分礼券'],
-  [9, 2, '90积分礼券'],
-  [21, 0, '9元'],
-])('a piece that was paid in way %i, mode %i, cost %s', (PayType, ism, text) => {
-  const { amount, unit } = piecePrice({ PayType, ism }, { ProductPrice: 9, MemberPrice: 1.115 })
-  expect(amount + unit).toBe(text)
-})
+  [8, 1, '3.35积分礼券', '18积分礼券', '9元'],
+  [9, 2, '90积分礼券', '90积分礼券', '90积分礼券'],
+  [21, 0, '9元', '9元', '9元'],
+])(
+  'a piece paid in way %i, mode %i, cost %s; the merchant reads %s in the list, %s on the order',
+  (PayType, ism, ...texts) => {
+    const order = { PayType, ism }
+    const line = { ProductPrice: 9, MemberPrice: 1.115 }
+    const prices = [
+      piecePrice(order, line),
+      piecePrice(order, line, 'merchant'),
+      piecePrice(order, { ProductPrice: 9 }),
+    ]
+    expect(prices.map(({ amount, unit }) => amount + unit)).toEqual(texts)
+  },
+)

@@ -121,16 +121,16 @@ export const unitOf = ({ PayType: paidBy }: Pick<OrderHead, 'PayType'>): Offer['
 export const goodsUnitOf = (order: Pick<OrderHead, 'PayType' | 'ism'>): Offer['unit'] =>
   order.ism === BuyMode.vouchers ? '积分礼券' : unitOf(order)
 
-/** What one piece cost. */
+/** What one piece cost; in money where its member price isn't told, as on the merchant's detail page. */
 export function piecePrice(
   order: Pick<OrderHead, 'PayType' | 'ism'>,
-  {
-    ProductPrice,
-    MemberPrice = 0,
-  }: Pick<OrderLine, 'ProductPrice'> & Partial<Pick<OrderLine, 'MemberPrice'>>,
+  { ProductPrice, MemberPrice }: Pick<OrderLine, 'ProductPrice'> & Partial<Pick<OrderLine, 'MemberPrice'>>,
+  viewer: OrderViewer = 'buyer',
 ): { amount: number; unit: Offer['unit'] } {
-  const unit = goodsUnitOf(order)
-  if (unit === '元') return { amount: ProductPrice, unit }
-  const points = order.ism === BuyMode.vouchers ? times(vouchersPerYuan, ProductPrice) : times(3, MemberPrice)
+  if (order.ism === BuyMode.vouchers)
+    return { amount: round2(times(vouchersPerYuan, ProductPrice)), unit: '积分礼券' }
+  const unit = unitOf(order)
+  if (unit === '元' || MemberPrice === undefined) return { amount: ProductPrice, unit: '元' }
+  const points = viewer === 'merchant' ? times(2, ProductPrice) : times(3, MemberPrice)
   return { amount: round2(points), unit }
 }

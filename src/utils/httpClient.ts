@@ -166,8 +166,10 @@ export const rowsOf = <R extends Reply, Row>(
   return isRefused(reply) ? null : (pick(reply!) ?? [])
 }
 
+export const notLoaded = '内容没有加载出来，请重试'
+
 /** The text for a load that failed: the server's reason, else a general one. */
-export const problemText = (reply: Reply | undefined, refused = '内容没有加载出来，请重试') =>
+export const problemText = (reply: Reply | undefined, refused = notLoaded) =>
   reply ? reply.Info || refused : networkLost
 
 /** For whoever looks into a failure. It names nothing that was sent: passwords and keys are among it. */

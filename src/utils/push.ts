@@ -1,6 +1,6 @@
 // Notices: registering the device for them, what they play, and the page that they open.
-import { follow, getQuery, openPage, type How } from '@/framework/navigation'
-import { asStrings, type Destination, type QueryOf } from '@/framework/query'
+import { follow, followMenu, getQuery } from '@/framework/navigation'
+import type { QueryOf } from '@/framework/query'
 import type { Route } from '@/framework/routes'
 import { top } from '@/framework/stack'
 import { isSwitchOn, readStore, writeStore } from '@/framework/store'
@@ -10,6 +10,7 @@ import { clearNotices, showNotice, startNotices, turnNotices, type Notice } from
 import { openSettings, permissionState } from '@/phone/permission'
 import { playSound } from '@/phone/sound'
 import { postUrl } from './httpClient'
+import { isOwn, showOwnNotice } from './ownNotices'
 import type { UserInfo } from '@/api/account'
 import { CreditKind, speakAmount } from './voice'
 
@@ -50,19 +51,13 @@ function play({ clip, amount, kind }: NoticeSound) {
 export const NoticeOpens = { onTop: '100001', replacing: '100002', alone: '100003', asTab: '100004' } as const
 export type NoticeOpens = (typeof NoticeOpens)[keyof typeof NoticeOpens]
 
-/** The pages of the app's own notices, by link. Kept here, since any payload could claim to be local. */
-const ownPages = new Map<string, Destination>()
-
-function open(link: string, how?: How) {
-  const own = ownPages.get(link)
-  if (own) openPage(own.route, own.query, how)
-  else follow(link, how)
-}
-
 /** Opens the page of a notice the way its code says. */
-function openNoticePage(session_id: string, page: string | null) {
+function openNoticePage(payload: Notice['payload']) {
   clearNotices()
+  const { page } = payload
   if (!page) return
+  const session_id = String(payload.session_id)
+  const open = isOwn(payload) ? followMenu : follow
   if (session_id === NoticeOpens.onTop) open(page)
   else if (session_id === NoticeOpens.replacing) open(page, 'replace')
   else if (session_id === NoticeOpens.alone) open(page, 'relaunch')
@@ -90,8 +85,7 @@ export async function startPush(user: UserInfo) {
     if (audible) play(soundOf(payload.title, payload.price))
     // The phone shows none by itself while the app runs.
     if (!tapped) showNotice({ icon: '/static/logo.png', ...notice })
-    if (tapped || payload.isclock)
-      setTimeout(() => openNoticePage(String(payload.session_id), payload.page), 1000)
+    if (tapped || payload.isclock) setTimeout(() => openNoticePage(payload), 1000)
   }
 
   const client = await startNotices(handle, user.Terminal === 5)
@@ -127,13 +121,7 @@ export function notify<R extends Route>(notice: {
     session_id = NoticeOpens.onTop,
   } = notice
   const page = `/${route}${writeQuery(query)}`
-  ownPages.set(page, { route, query: asStrings(query) })
-  showNotice({
-    title,
-    content,
-    icon,
-    payload: { session_id, page, type: 'BenDi' },
-  })
+  showOwnNotice({ title, content, icon, payload: { session_id, page, type: 'BenDi' } })
 }
 
 /** The switch that the mine tab and the settings page show. */

@@ -42,9 +42,9 @@ function restore() {
   state.account = { ...noAccount, ...readStore<UserData>(config.UserData) }
 }
 
-const buyer = computed((): Readonly<Omit<UserInfo, 'AgentThreeLevel'> & Buyer> => {
-  const { shareid: AgentId1 } = globalData
-  return AgentId1 > 0 ? { ...state.user, AgentThreeLevel: { AgentId1 } } : state.user
+const buyer = computed((): Readonly<UserInfo & Buyer> => {
+  const { shareid } = globalData
+  return shareid > 0 ? { ...state.user, shareid } : state.user
 })
 
 let patches = 0
@@ -107,10 +107,14 @@ const registrationKeys = ['oneStepModel', 'twoStepModel', 'twoStepModel_c', 'thr
 /** For once the application is sent: the server has it all now. */
 export const forgetRegistration = () => registrationKeys.forEach(removeStore)
 
-/** What else pages keep of a user: searches, the merchant of the package pages, WiFi settings, what a tab is to open. */
-const traces = 'searchList searchstroeList MerchId wifiSettings QqKey Qqimg nnum butie isad dian tuan'.split(
-  ' ',
-)
+/**
+ * What else pages keep of a user: searches, the merchant of the package pages, WiFi settings, what a tab is to open, and the
+ * mark of his notices.
+ */
+const traces =
+  'searchList searchstroeList MerchId wifiSettings QqKey Qqimg nnum butie isad dian tuan noticeMark'.split(
+    ' ',
+  )
 
 /** The next user of this device finds nothing of the former one. */
 function forgetTraces() {

@@ -1,7 +1,7 @@
 // A visit through somebody's share: the server logs it and may answer with a card for a notice.
 import type { Visit } from '@/api/articles'
-import { showNotice } from '@/phone/notices'
 import { postUrl } from '@/utils/httpClient'
+import { showOwnNotice } from '@/utils/ownNotices'
 import { session } from '@/utils/session'
 
 /** Without `isShared`, the sharer's link led into the app, but not to this page, so no notice says that it did. */
@@ -16,7 +16,7 @@ export function announceCard(
   card: Partial<Record<'Article_Title' | 'Content' | 'Resp_Img' | 'Url', string>>,
 ) {
   if (!card.Article_Title) return
-  showNotice({
+  showOwnNotice({
     title: card.Article_Title,
     content: card.Content || '阅读分享，轻松创建团队！',
     icon: card.Resp_Img,

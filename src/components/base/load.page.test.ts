@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { networkLost, type Reply } from '@/utils/httpClient'
+import { networkLost, notLoaded, type Reply } from '@/utils/httpClient'
 import { openApp, sees, server, tap, until } from '~test/app'
 import { overlay, showSuccess } from '@/framework/toast'
 import { useLoad } from './load'
@@ -16,6 +16,7 @@ function start() {
 test.each<[Answer, object]>([
   [{ Balance: 0 }, { state: 'ready', data: 0 }],
   [{ Balance: null }, { state: 'empty', data: undefined }],
+  [{ Result: false }, { state: 'empty', data: undefined }],
   [
     { Result: false, Info: '维护中' },
     { state: 'failed', problem: '维护中' },
@@ -26,6 +27,14 @@ test.each<[Answer, object]>([
   answer[0]!(reply)
   await until(() => expect(load).toMatchObject(expected))
 })
+
+test.each([{ Result: false }, { Result: true }])(
+  'a page that needs the whole answer has failed to load with %j',
+  async (reply) => {
+    const load = useLoad(async (): Promise<Answer> => reply)
+    await until(() => expect(load).toMatchObject({ state: 'failed', problem: notLoaded }))
+  },
+)
 
 test('a late reply is dropped, and data outlasts a reload that fails', async () => {
   await openApp('pagesMember/setting/setting', { as: 101 })

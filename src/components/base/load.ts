@@ -1,6 +1,6 @@
 // One record that a page loads, for `PageState`.
 import { reactive, ref } from 'vue'
-import { answerOf, isLost, problemText, recordOf, type Reply } from '@/utils/httpClient'
+import { answerOf, isLost, notLoaded, problemText, recordOf, type Reply } from '@/utils/httpClient'
 import { top } from '@/framework/stack'
 import { overlay, showNone } from '@/framework/toast'
 
@@ -27,17 +27,20 @@ export interface Load<Data> {
 }
 
 /**
- * Loads at once. `pick` takes the data out of an answer; where it finds none, the load is "empty". Without `pick` the whole
- * answer is the data, and a bare `Result` false has failed. The late reply of an older load is dropped.
+ * Loads at once. `pick` takes the data out of an answer; where it finds none, the load is "empty", or has failed if the page
+ * `needs` data: that text is then the problem. Without `pick` the whole answer is the data, and needed. The late reply of an
+ * older load is dropped.
  */
 export function useLoad<R extends Reply>(request: () => Promise<R | undefined>): Load<R>
 export function useLoad<R extends Reply, Data>(
   request: () => Promise<R | undefined>,
   pick: (reply: R) => Data | null | undefined,
+  needs?: string,
 ): Load<Data>
 export function useLoad<R extends Reply, Data>(
   request: () => Promise<R | undefined>,
   pick?: (reply: R) => Data | null | undefined,
+  needs = pick ? undefined : notLoaded,
 ): Load<Data | R> {
   const data = ref<Data | R>()
   const state = ref<Load<R>['state']>('loading')
@@ -54,10 +57,10 @@ export function useLoad<R extends Reply, Data>(
     const reply = await request()
     if (mine !== latest) return
     const answer = answerOf(reply)
-    const found = (pick ? answer && pick(answer) : recordOf(reply)) ?? undefined
-    if (!answer || (!pick && !found && answer.Result === false)) {
+    const found = (pick ? answer && pick(answer) : recordOf(answer)) ?? undefined
+    if (!answer || (needs && found === undefined)) {
       state.value = 'failed'
-      problem.value = problemText(reply)
+      problem.value = problemText(reply, needs)
       refused.value = !isLost(reply)
       if (data.value !== undefined) noteStale(problem.value)
       return

@@ -12,9 +12,11 @@ import {
   enterPayPassword,
   openApp,
   pressBack,
+  route,
   sees,
   sent,
   server,
+  settled,
   tap,
   type,
   until,
@@ -262,4 +264,36 @@ test('a page that asks for its transfer is told, even if another tab has forgott
   await tap('查询转账结果')
   await sees('转账成功')
   expect(sent(trade)).toHaveLength(1)
+})
+
+test.each([
+  [
+    'closes',
+    101,
+    () => openPage('pagesMember/address/index', { info: JSON.stringify(server.db.addresses[0]) }),
+    ['UserInfo/DeleteMemberAddress', 'UserInfo/GetMemberAddress'],
+    '删除地址',
+  ],
+  [
+    'replaces',
+    102,
+    async () => {
+      openPage('pagesMember/member/setMsTuijian', { home: 1 })
+      await type('请输入推荐人', '13900000123')
+    },
+    ['UserInfo/UpdateMsAgentIdInfo', 'UserInfo/GetZzUserInfo'],
+    '绑定',
+  ],
+] as const)('a page that the user has left %s no other one', async (_, as, open, [change, look], button) => {
+  await openApp('pagesMember/setting/setting', { as })
+  await open()
+  server.loses(change)
+  const find = server.holds(look)
+  await tap(button)
+  await until(() => expect(sent(look)).toHaveLength(1))
+  await pressBack()
+  await arrives('pagesMember/setting/setting')
+  find()
+  await settled()
+  expect(route()).toBe('pagesMember/setting/setting')
 })

@@ -268,11 +268,14 @@ export function usePayment(options: PaymentOptions = {}) {
     open.value = false
     emit('Aq', true) // order lists reload
     void session.refresh() // a level or a right may have been bought, and prices depend on these
+    let shown: unknown
     if (left) showNone('订单支付成功')
     else if (earlier) showNone('上次的订单已经支付成功', longToast)
-    else if (options.onPaid) await options.onPaid(method)
+    else if (options.onPaid) shown = options.onPaid(method)
     else openPage('pagesCart/pay/paysuccess', { oid: OrderSn.value })
+    // At once: nothing that follows, such as a tap in a dialog, may find an order that still awaits its payment.
     if (begun.order.value) forgetOrder()
+    await shown
   }
 
   return reactive({

@@ -25,7 +25,7 @@ export interface PaymentOptions {
   methods?: PayOffer
   /** The toast, or the action, for an order that is already settled. */
   settled?: string | ((order: ClickPayInfo) => unknown)
-  /** What follows a payment, in place of the success page. */
+  /** What follows a payment, in place of the success page. It reads the order's number before it waits for anything. */
   onPaid?: (method: PayMethod) => unknown
   /** Asked before each payment; false leaves everything as it was. */
   before?: (order: ClickPayInfo) => boolean | Promise<boolean>

@@ -4,6 +4,7 @@ import { useSendOnce } from '@/components/base/sendOnce'
 import { allowed } from '@/components/device/permission'
 import { ask, choose } from '@/framework/ask'
 import { getQuery, openPage } from '@/framework/navigation'
+import { whileInFront } from '@/framework/page'
 import { longToast, showNone } from '@/framework/toast'
 import { openScanner } from '@/phone/scanner'
 import { isLost, networkLost, postUrl, rowsOf } from '@/utils/httpClient'
@@ -64,6 +65,8 @@ export function useStickerBinding() {
     records: readBinding,
   })
 
+  const openCodes = whileInFront(() => openPage('pagesMovecode/codelist/codelist', {}, 'replace'))
+
   return async (car?: number, Scannum?: string) => {
     const sticker = Scannum ? { Scannum } : await scanSticker()
     if (!sticker) return
@@ -72,6 +75,6 @@ export function useStickerBinding() {
     const binding = { ...sticker, UserId: session.user.Id, Id }
     if (!(await once.send(binding, () => postUrl('MoveCar/BindScannum', binding)))) return
     showNone('绑定成功')
-    openPage('pagesMovecode/codelist/codelist', {}, 'replace')
+    openCodes()
   }
 }

@@ -1,7 +1,7 @@
 // A form from its loading to its sending. What was typed survives every refusal, and a reload.
 import { reactive, ref } from 'vue'
-import { goBack, openPage } from '@/framework/navigation'
-import { after, keep, noMultipleClicks, onClose } from '@/framework/page'
+import { openPage } from '@/framework/navigation'
+import { keep, noMultipleClicks, onClose } from '@/framework/page'
 import type { Route } from '@/framework/routes'
 import { firstProblem, type Check } from '@/rules/checks'
 import { mergeEdits } from '@/rules/mergeEdits'
@@ -38,7 +38,8 @@ export function addUpload(upload: Promise<boolean>) {
 }
 
 /** For `done`: the page closes once the user has read how it went; until then nothing is sent again. */
-export const leaveAfter = (ms: number) => new Promise<void>((left) => after(ms, () => left(goBack())))
+export const leaveAfter = (ms: number, leave: () => void) =>
+  new Promise<void>((left) => setTimeout(() => left(leave()), ms))
 
 export function useForm<Values extends object, Sent>(
   start: Values,

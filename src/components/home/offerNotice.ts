@@ -1,6 +1,6 @@
 // The notification that the server may send along with the home content.
 import type { HomeNotice } from '@/api/home'
-import { showNotice } from '@/phone/notices'
+import { showOwnNotice } from '@/utils/ownNotices'
 import { session } from '@/utils/session'
 
 /** Its notification kind in the user's `Message` setting. */
@@ -9,7 +9,7 @@ const offers = /5/
 export function showOfferNotice(offer: HomeNotice | null | undefined) {
   const { Title, Content, Thumb, Session_id = '', Page = '' } = offer ?? {}
   if (!Title || !offers.test(session.user.Message)) return
-  showNotice({
+  showOwnNotice({
     title: Title,
     content: Content || '阅读分享，轻松创建团队！',
     icon: Thumb || '/static/logo.png',

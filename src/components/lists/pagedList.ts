@@ -39,7 +39,7 @@ export const asOnlyPage = <R extends Reply>(reply: R | undefined): (R & Partial<
 export function usePagedList<Row, R extends ListReply = ListReply, Tab = unknown>(
   tab: Tab | Ref<Tab>,
   load: (tab: Tab, PageIndex: number) => Promise<R | undefined>,
-  rowsOf: (reply: R) => Row[] | null | undefined,
+  pick: (reply: R) => Row[] | null | undefined,
 ): PagedRows<Row, Tab> {
   const chosen = ref(tab) as Ref<Tab>
   const rows = ref([]) as Ref<Row[]>
@@ -69,7 +69,7 @@ export function usePagedList<Row, R extends ListReply = ListReply, Tab = unknown
         if (announce && rows.value.length) noteStale(problemText(reply))
         return
       }
-      pages.push(rowsOf(answer) ?? [])
+      pages.push(pick(answer) ?? [])
       TotalPage = answer.TotalPage ?? Infinity
     } while (from + pages.length <= Math.min(last, TotalPage))
     take(pages, from, TotalPage)
@@ -94,7 +94,7 @@ export function usePagedList<Row, R extends ListReply = ListReply, Tab = unknown
     const mine = ++turn
     const answer = answerOf(await load(chosen.value, 1))
     if (mine !== turn || !answer) return
-    const found = rowsOf(answer) ?? []
+    const found = pick(answer) ?? []
     if (JSON.stringify(found) === JSON.stringify(firstPage)) return
     if (page > 1) await reread()
     else take([found], 1, answer.TotalPage)

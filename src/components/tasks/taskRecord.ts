@@ -1,10 +1,10 @@
 // The two records of the task pages: the user's day, and the user's shop and team.
 import { reactive, shallowRef, watch } from 'vue'
 import { TaskView, type MemberRecord } from '@/api/tasks'
-import { showNotice } from '@/phone/notices'
 import type { Tasks } from '@/rules/tasks'
 import { answerOf, hasPayload, postUrl, problemText, type Reply } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
+import { showOwnNotice } from '@/utils/ownNotices'
 import { session } from '@/utils/session'
 
 /** `record` is empty until the first reply; a failed load keeps it, and a late reply is dropped. */
@@ -71,7 +71,7 @@ export const useTaskNotices = (tasks: TaskState) =>
 function postNotice({ TuiSong }: Tasks) {
   if (!TuiSong || !session.user.Message.includes(taskNotices)) return
   const title = TuiSong.Title ?? ''
-  showNotice({
+  showOwnNotice({
     title,
     content: TuiSong.Content || '阅读分享，轻松创建团队！',
     icon: TuiSong.Thumb || '/static/logo.png',

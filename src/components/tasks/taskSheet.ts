@@ -159,7 +159,13 @@ export function useTaskSheet<Name extends string>(
     })
 
   async function show(name: Name, { title, request }: { title?: string; request?: Takes<ListPath> } = {}) {
-    const list = request && useLoad(() => postUrl('Public/UserInfo/GetCatListInfo', request))
+    // Without entries it may come as a bare answer.
+    const list =
+      request &&
+      useLoad(
+        () => postUrl('Public/UserInfo/GetCatListInfo', request),
+        (answer) => answer,
+      )
     opened.set(name, { title, list })
     if (isUp) return
     isUp = true

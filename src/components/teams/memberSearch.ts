@@ -19,7 +19,8 @@ export interface MemberSearch {
   start?: string
   /** Follows the name: "邀请您加入消费商". */
   invites: string
-  find: (key: MemberKey) => Promise<FoundMember | undefined>
+  /** Resolves with a text where this person can't be named: it says why. */
+  find: (key: MemberKey) => Promise<FoundMember | string | undefined>
   /** The toast when the user confirms and nobody has been found. */
   missing?: string
   /** What is done with the confirmed person; false lets the user try again. */

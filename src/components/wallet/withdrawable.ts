@@ -2,7 +2,7 @@
 import { Applicant } from '@/api/withdrawals'
 import { useLoad } from '@/components/base/load'
 import { onShow } from '@/framework/page'
-import { answerOf, postUrl, type Reply } from '@/utils/httpClient'
+import { answerOf, notLoaded, postUrl, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export interface Withdrawable<R extends Reply = Reply> {
@@ -56,13 +56,11 @@ export function noteUserState<R extends WithUserState>(reply: R): R {
 
 /** Loads the figures of a source; with `onReturn` again whenever the user comes back to the page. */
 export function useWithdrawable<R extends WithUserState>(from: Withdrawable<R>, { onReturn = false } = {}) {
-  const load = useLoad(async () => {
-    const reply = await from.read()
-    const answer = answerOf(reply)
-    if (!answer) return reply
-    // Without a balance nothing was told: a wallet is never missing.
-    return from.balanceIn(answer) === undefined ? ({ Result: false } as R) : noteUserState(answer)
-  })
+  const load = useLoad(
+    from.read,
+    (reply) => (from.balanceIn(reply) === undefined ? undefined : noteUserState(reply)),
+    notLoaded,
+  )
   if (onReturn) onShow(() => load.state !== 'loading' && load.reload())
   return load
 }

@@ -106,7 +106,7 @@ test('both claims move their money; a refused one stays open, a lost answer is f
   await sees(/^13\s*消费补贴$/)
 })
 
-test('a stored code opens its panel once; a failed list can be loaded again', async () => {
+test('a stored code opens its panel once; a failed list can be loaded again, an empty one says so', async () => {
   await openApp('pages/index/index', { as: 101, stored: { butie: '6' } })
   await tap('天天领补贴')
   await sees('话费九五折')
@@ -118,6 +118,10 @@ test('a stored code opens its panel once; a failed list can be loaded again', as
   expect(view()).not.toContain('话费九五折')
   await tap('重新加载')
   await sees('爆款零食')
+  await tap('关闭')
+  server.answers('Public/UserInfo/GetCatListInfo', '{"Result":false}')
+  await tap('爆品推荐')
+  await sees('暂无活动')
 })
 
 test('entering a shop leads through its name and logo, then to turning regular', async () => {

@@ -10,10 +10,8 @@ import { session } from '@/utils/session'
 async function find(key: MemberKey) {
   const UserId = session.user.Id
   const person = await postUrl('UserInfo/GetZzUserInfo', { UserId, ...key })
-  if (!person) return
-  if (!person.Id) return { Result: false, Info: '请输入正确的手机号/邀请码' }
-  if (person.Id === UserId) return { Result: false, Info: '推荐人不能为自己' }
-  return { ...person, Result: true, NickName: person.NickName || person.RealName }
+  if (person?.Id === UserId) return '推荐人不能为自己'
+  return person && { ...person, NickName: person.NickName || person.RealName }
 }
 
 export async function joinTeam() {

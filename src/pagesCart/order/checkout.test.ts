@@ -173,6 +173,15 @@ test('the agent is credited up to the first line that pays none, and again by th
   ])
 })
 
+test.each([
+  ['without a referrer, up to the first line that pays none', 0, 8],
+  ['but not a referrer’s', 9, 0],
+])('a manager is told his own subsidy %s', (_, shareid, own) =>
+  expect(place(buy([shop(line(), line({ NocomMission: 0 }), line())], { shareid })).bill.ownSubsidy).toBe(
+    own,
+  ),
+)
+
 // -- against the shop's own sums
 
 /** Why the order was refused, or ''. */

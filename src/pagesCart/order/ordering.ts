@@ -14,6 +14,7 @@ import { useAttempt } from '@/components/base/attempt'
 import { leadToOrder, orderNumber } from '@/components/checkout/newOrder'
 import { usePayment } from '@/components/checkout/payment'
 import { signOrder } from '@/components/checkout/signOrder'
+import { useSuccessPage } from '@/components/checkout/successPage'
 import { firstProblem } from '@/rules/checks'
 import { digest } from '@/rules/digest'
 import type { Purchase } from '@/rules/purchase'
@@ -59,6 +60,7 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
   keepValue('usesFunds', usesFunds)
 
   const severalShops = purchase.shopList.length > 1
+  const openSuccessPage = useSuccessPage()
   const payment = usePayment({
     Type: PayKind.goods,
     price: () => (takesVouchers ? 0 : due.value),
@@ -69,7 +71,7 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
     onPaid: openSuccess,
   })
   function openSuccess() {
-    openPage('pagesCart/pay/paysuccess', { oid: payment.OrderSn }, 'replace')
+    openSuccessPage(payment.OrderSn)
   }
 
   // -- what it costs

@@ -131,6 +131,7 @@ test('stores are found by name, also without the place of the user', async () =>
   await open('便利店', { type: 1 })
   await sees('湖畔便利店')
   await sees('请允许获取位置定位权限')
+  await sees('为了获取周边商铺，方便就近创业消费！现在显示无锡市的店铺')
   await gone('阿婆手工馄饨')
   await tap('湖畔便利店')
   expect(sent('StoreInfo/GetSearchStoreListInfo')[0]).toMatchObject({

@@ -11,9 +11,10 @@ import { passes } from '@/components/base/passes'
 import { loadedState, useFarmState } from '@/components/farm/farmState'
 import { usePayment } from '@/components/checkout/payment'
 import { signOrder } from '@/components/checkout/signOrder'
+import { useSuccessPage } from '@/components/checkout/successPage'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
-import { keepValue } from '@/framework/page'
+import { keepValue, whileInFront } from '@/framework/page'
 import { add, round2 } from '@/rules/money'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
@@ -42,8 +43,7 @@ async function loadDelivery() {
   ])
   if (!goods || !firm) return undefined
   const entry = firm.FirmOrderInfo?.[0]
-  if (!entry || !goods.ShopGoodsChild)
-    return { Result: false, Info: firm.Info || goods.Info || '暂时不能发货，请稍后再试' }
+  if (!entry || !goods.ShopGoodsChild) return { Info: firm.Info || goods.Info }
   const rule = { ...entry, Areas: goods.ShopGoodsChild.Areas ?? '' }
   return { delivery: { rule, address: firm.AddressListInfo } }
 }
@@ -59,15 +59,9 @@ function announce() {
   })
 }
 
-/** The answer with the order's number was lost: the order list knows it. */
-function payInOrderList(): undefined {
-  openPage('pagesOrder/index/index', { state: OrderTab.due }, 'replace')
-  showNone('鸡蛋提货成功，请支付运费')
-}
-
 export function useParcel() {
   const farm = useFarmState({ EType: FarmView.dispatch })
-  const delivery = useLoad(loadDelivery, (reply) => reply.delivery)
+  const delivery = useLoad(loadDelivery, (reply) => reply.delivery, '暂时不能发货，请稍后再试')
   const out = useEggsOut(farm, EggTab.sent, '发货', '已经下单，请在我的订单中支付运费')
 
   const eggs = ref(parcelSizes.min)
@@ -91,14 +85,24 @@ export function useParcel() {
       Price: total.value,
     })
 
+  const openSuccessPage = useSuccessPage()
   const payment = usePayment({
     Type: PayKind.eggDispatch,
     purpose: claimsNow,
     price: () => total.value,
     methods: ['balance', 'delivery'],
     // There is nothing left to do in the form.
-    onPaid: () => openPage('pagesCart/pay/paysuccess', { oid: payment.OrderSn }, 'replace'),
+    onPaid: () => openSuccessPage(payment.OrderSn),
   })
+
+  const openOrders = whileInFront(() =>
+    openPage('pagesOrder/index/index', { state: OrderTab.due }, 'replace'),
+  )
+  /** The answer with the order's number was lost: the order list knows it. */
+  function payInOrderList(): undefined {
+    openOrders()
+    showNone('鸡蛋提货成功，请支付运费')
+  }
 
   async function order(to?: MemberAddressInfo, claims?: GoodsOrderClaims): Promise<string | undefined> {
     if (out.unanswered) return (await out.findOut()) ? payInOrderList() : undefined

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
-import { openApp, sees, sent, server, tap, tapTwice } from '~test/app'
+import { arrives, openApp, query, sees, sent, server, tap, tapTwice } from '~test/app'
 import { calls, next } from '~test/phone'
+import type { StorePage } from '@/api/storePage'
+import { openPage } from '@/framework/navigation'
 import { writeClipboard } from '@/phone/device'
 import { watchVideo } from '@/phone/video'
 import { connectWifi, isWifiOn } from '@/phone/wifi'
@@ -48,6 +50,22 @@ test('without a video the connection is tried all the same; when it fails, the p
   await tap('WiFi连接异常 · 点击手动连接')
   await sees('Wi-Fi密码复制成功')
   expect(calls(writeClipboard)).toEqual([['hupan8888']])
+})
+
+test.each([
+  ['the platform’s slides', '', { name: 'mine' }],
+  ['a merchant’s own banners', 'Banners', {}],
+])('%s open their page with the keys that are due to them', async (_, field, kept) => {
+  await openApp('pages/member/index', { as: 101 })
+  const load = 'Public/UserInfo/GetWifiShouYeInfo'
+  const slides = [{ Thumb: 'a.png', Detail: '/pagesMember/member/setWeiXin?name=mine' }]
+  const { WifiInfo, ...store } = server.call<StorePage>(load, { MerchId: 900, UserId: '101' })
+  const wifi = { ...WifiInfo![0], Banners: field && JSON.stringify(slides) }
+  server.answers(load, JSON.stringify({ ...store, WifiInfo: [wifi], SlideInfo: slides }))
+  openPage(route, { mid: 900 })
+  await tap('查看活动')
+  await arrives('pagesMember/member/setWeiXin')
+  expect(query()).toEqual(kept)
 })
 
 test('two quick taps follow once', async () => {

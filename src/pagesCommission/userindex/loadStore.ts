@@ -4,7 +4,7 @@ import type { BasicInfo, StorePage, WifiInfo } from '@/api/storePage'
 import type { WifiBanner } from '@/api/wifi'
 import { useLoad } from '@/components/base/load'
 import { openPage } from '@/framework/navigation'
-import { onShow, usePage } from '@/framework/page'
+import { onShow, usePage, whileInFront } from '@/framework/page'
 import { top } from '@/framework/stack'
 import { readList } from '@/rules/json'
 import { globalData } from '@/utils/globalData'
@@ -20,18 +20,22 @@ export interface Store {
   info: BasicInfo
   wifi: Partial<WifiInfo>
   slides: WifiBanner[]
+  /** The merchant's own, which may name any page. */
+  ownSlides: boolean
 }
 
 export function useStore({ mid, sn, wid }: StoreLink) {
   const page = usePage()
   const UserId = session.user.Id
 
+  const addWifi = whileInFront(() => openPage('pagesWifi/index/addwifi', { sn }, 'replace'))
+
   async function request(): Promise<(Reply & Partial<StorePage>) | undefined> {
     if (mid) return postUrl('Public/UserInfo/GetWifiShouYeInfo', { MerchId: mid, UserId: String(UserId) })
     if (!sn) return {}
     const reply = await postUrl('Public/UserInfo/GetWifiUserInfo', { sn, UserId })
     const isBlank = reply?.WifiInfo?.[0]?.UserId === 0
-    if (isBlank && top.value === page) openPage('pagesWifi/index/addwifi', { sn }, 'replace')
+    if (isBlank) addWifi()
     return reply
   }
 
@@ -40,8 +44,9 @@ export function useStore({ mid, sn, wid }: StoreLink) {
     const MerchId = Number(mid ?? wifi.UserId)
     if (!info || !MerchId) return undefined
     const banners = readList<WifiBanner>(wifi.Banners ?? '')
-    const slides = banners.length ? banners : (SlideInfo ?? [])
-    return { MerchId, Wid: Number(wid) || wifi.Id || 0, name: info.Name ?? '', info, wifi, slides }
+    const ownSlides = banners.length > 0
+    const slides = ownSlides ? banners : (SlideInfo ?? [])
+    return { MerchId, Wid: Number(wid) || wifi.Id || 0, name: info.Name ?? '', info, wifi, slides, ownSlides }
   })
 
   // The zones that this page opens sell this merchant's goods.

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { goBack } from '@/framework/navigation'
+import { overlay } from '@/framework/toast'
 import { isInstalled } from '@/phone/apps'
 import { findPosition } from '@/phone/location'
 import { watchVideo } from '@/phone/video'
@@ -23,6 +24,7 @@ import {
 import { calls, next } from '~test/phone'
 
 const buyer = 101
+const level = 'zadadoz/getkuaidilevel'
 const recipient = {
   RealName: '钱多多',
   Mobile: '13800001111',
@@ -154,11 +156,14 @@ test('carriers, details, order and freight query name one price, and its parts a
   await sees(/运费 ￥14\.56\s*原价30\.55\s*会员价\s*￥14\.46/)
 })
 
-test('no price is quoted until it is known whether the first-order discount applies', async () => {
-  await describeParcel(() => server.fails('zadadoz/getkuaidilevel'))
-  server.fails('zadadoz/getkuaidilevel')
+test.each([
+  ['lost', () => server.fails(level), '没有获取到价格'],
+  ['refused', () => server.refuses(level, '系统繁忙'), '系统繁忙'],
+])('no price is quoted while it is %s whether the first-order discount applies', async (_, miss, told) => {
+  await describeParcel(miss)
+  miss()
   await tap('快递公司')
-  await sees('没有获取到价格')
+  await sees(told)
   await tap('快递公司')
   await tap('顺丰')
   await sees('16.8')
@@ -211,6 +216,7 @@ test('a payment in the mini program leads to the list, from the form and from th
     await tap('付款成功，返回')
     await tap('查看订单')
     await gone('支付成功')
+    expect(overlay.toast).toBeUndefined() // nothing is left to be paid
   }
   await sees('等待快递员揽收')
   await gone('订单待支付')

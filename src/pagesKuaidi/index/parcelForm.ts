@@ -11,7 +11,7 @@ import {
 import { announceCard } from '@/components/articles/logVisit'
 import { passes } from '@/components/base/passes'
 import { useEvent } from '@/framework/page'
-import { answerOf, isLost, postUrl, problemText, serverNow } from '@/utils/httpClient'
+import { answerOf, postUrl, problemText, serverNow } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { listIn } from '../codedReply'
@@ -34,13 +34,17 @@ export function useParcelForm(referrer: number, SOrderSn: string) {
   const agreed = ref(true)
 
   const level = ref<Partial<KuaidiLevelInfo>>()
+  /** False until the server has told the level as it is now: the one on show may be older. */
+  let isLevelKnown = false
   async function loadLevel() {
+    isLevelKnown = false
     const reply = await postUrl('zadadoz/getkuaidilevel', { UserId: session.user.Id, Shareid: referrer })
-    if (isLost(reply)) return
-    // Whom the server tells nothing counts as new.
-    const known = answerOf(reply) ?? level.value ?? {}
+    const known = answerOf(reply)
+    if (!known) return reply
     if (!level.value) announceCard(known)
     level.value = known
+    isLevelKnown = true
+    return reply
   }
   watch(() => session.user.Id, loadLevel, { immediate: true }) // a visitor signs in by binding a phone
   useEvent('Aq', loadLevel) // a payment ends the first-order discount
@@ -63,15 +67,15 @@ export function useParcelForm(referrer: number, SOrderSn: string) {
 
   /** `undefined`, after a toast, when there are no prices to be had. */
   async function fetchQuotes(request: Takes<'zadadoz/checkinsert'>) {
-    const [reply] = await Promise.all([
+    const [reply, levelReply] = await Promise.all([
       postUrl('zadadoz/checkinsert', request, { loading: '正在获取价格', quiet: true }),
-      level.value ?? loadLevel(),
+      isLevelKnown ? undefined : loadLevel(),
     ])
     const found = listIn<CarrierQuote>(reply)
     // Without the level everybody would be quoted the first-order discount.
-    if (found && level.value) return found
+    if (found && isLevelKnown) return found
     const problem = '没有获取到价格，请稍后重试'
-    showNone(found ? problem : problemText(reply, problem))
+    showNone(found ? levelReply?.Info || problem : problemText(reply, problem))
     return undefined
   }
 

@@ -2,7 +2,21 @@ import { expect, test } from 'vitest'
 import { openPage } from '@/framework/navigation'
 import { findPosition } from '@/phone/location'
 import { askPermission } from '@/phone/permission'
-import { arrives, gone, openApp, pickedOn, sees, sent, server, tap, tapTwice, type, until } from '~test/app'
+import {
+  arrives,
+  gone,
+  openApp,
+  pickedOn,
+  pressBack,
+  route,
+  sees,
+  sent,
+  server,
+  tap,
+  tapTwice,
+  type,
+  until,
+} from '~test/app'
 import { next } from '~test/phone'
 
 test('a pasted text becomes an address that is saved once', async () => {
@@ -28,6 +42,20 @@ test('a pasted text becomes an address that is saved once', async () => {
   await arrives('pagesMember/address/list')
   await sees('浙江省杭州市西湖区文三路90号')
   expect(server.db.addresses.filter(({ RealName }) => RealName === '李雷')).toHaveLength(1)
+})
+
+test('nobody steps back while the number of a new address is looked up', async () => {
+  await openApp('pagesMember/address/list', { as: 101 })
+  await tap('新建收件地址')
+  await smartFill('李雷 13812345678 浙江省杭州市西湖区文三路90号')
+  const find = server.holds('UserInfo/GetMemberAddress')
+  const known = sent('UserInfo/GetMemberAddress').length
+  await tap('保存')
+  await until(() => expect(sent('UserInfo/GetMemberAddress')).toHaveLength(known + 1))
+  await pressBack()
+  expect(route()).toBe('pagesMember/address/index')
+  find()
+  await arrives('pagesMember/address/list')
 })
 
 async function editHome() {

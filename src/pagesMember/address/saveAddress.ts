@@ -4,7 +4,7 @@ import { findInBook, isSameAddress } from '@/components/account/addressBook'
 import { useAttempt } from '@/components/base/attempt'
 import { streetOf } from '@/components/forms/askAddress'
 import { emit } from '@/framework/page'
-import { showNone } from '@/framework/toast'
+import { showLoading, showNone } from '@/framework/toast'
 import { networkLost, submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
@@ -26,13 +26,18 @@ export function fieldsOf(form: AddressFields): AddressFields {
   return { RealName: RealName.trim(), Mobile, Province, City, Area, ...place, Lon, Lat }
 }
 
+const loading = '正在保存'
+
 /** Resolves with the saved address, whose `Id` may be unknown; `undefined`, after a toast, when it wasn't saved. */
 export function useSaveAddress(Type: AddressKind) {
   const attempt = useAttempt<true>('address')
 
   return async function save({ Id, IsDefault, ...form }: EditedAddress) {
     const fields = fieldsOf(form)
-    const findSaved = () => findInBook(Type, (row) => isSameAddress(row, fields))
+    const findSaved = () => {
+      const close = showLoading(loading)
+      return findInBook(Type, (row) => isSameAddress(row, fields)).finally(close)
+    }
     const earlier = !Id && attempt.unanswered() ? await findSaved() : null
     // It may be in the book already, and nobody could tell.
     if (earlier === undefined) return void showNone(networkLost)
@@ -50,7 +55,7 @@ export function useSaveAddress(Type: AddressKind) {
         Type,
       },
       {
-        loading: '正在保存',
+        loading,
         async recover() {
           const saved = Id ? undefined : await findSaved()
           savedId ||= saved?.Id

@@ -1,12 +1,14 @@
-// The merchant's cashier record while it is edited: nothing is saved before it has loaded.
+// The merchant's cashier record while it is edited.
 import { reactive, watch } from 'vue'
 import { cashierSwitches, tierLists, type CashierSwitch, type RateTier, type TierList } from '@/api/cashier'
 import { useLoad } from '@/components/base/load'
 import { useForm } from '@/components/forms/form'
 import { goBack } from '@/framework/navigation'
+import { whileInFront } from '@/framework/page'
 import { firstProblem } from '@/rules/checks'
+import { mergeEdits } from '@/rules/mergeEdits'
 import { readTiers } from '@/rules/rateTiers'
-import { postUrl, submit } from '@/utils/httpClient'
+import { answerOf, isRefused, postUrl, submit, type ReplyOf } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { stepChecks } from './tierTexts'
@@ -17,7 +19,14 @@ function tableOf<Key extends string, Value>(keys: readonly Key[], valueOf: (key:
 
 export function useCashierSettings() {
   const { Id: MerchId, RealName, Mobile } = session.user
-  const load = useLoad(() => postUrl('ShopInfo/GetEntityBasicDateInfo', { MerchId }))
+  /** Who has no cashier yet may be refused, and must be able to set it up. Only a lost answer leaves nothing to edit. */
+  const load = useLoad(
+    async (): Promise<ReplyOf<'ShopInfo/GetEntityBasicDateInfo'> | undefined> => {
+      const reply = await postUrl('ShopInfo/GetEntityBasicDateInfo', { MerchId })
+      return isRefused(reply) ? {} : reply
+    },
+    (reply) => reply,
+  )
   const record = () => load.data?.EntityBasicDateInfo
   /** A merchant without a record has no distribution yet. */
   const maxRatio = () => (record() && load.data?.max_ratio) || 0
@@ -29,10 +38,14 @@ export function useCashierSettings() {
     tiers: tableOf(tierLists, (list) => readTiers(stored?.[list])),
   })
 
+  const leave = whileInFront(goBack)
   const form = useForm(valuesOf(record()), {
     async latest() {
-      const reply = await submit('ShopInfo/GetEntityBasicDateInfo', { MerchId })
-      return reply && valuesOf(reply.EntityBasicDateInfo)
+      const reply = await submit('ShopInfo/GetEntityBasicDateInfo', { MerchId }, { accepted: () => true })
+      const stored = answerOf(reply)?.EntityBasicDateInfo
+      if (!load.data || !stored) return reply && {}
+      load.data.EntityBasicDateInfo = stored
+      return valuesOf(stored)
     },
     checks: ({ Title, on, tiers }) => [
       [!Title.trim(), '请设置收银台名称'],
@@ -58,13 +71,19 @@ export function useCashierSettings() {
       ),
     done() {
       showNone('收银台设置成功')
-      goBack()
+      leave()
     },
   })
   const { values } = form
   watch(
     () => load.data,
-    () => form.fill(valuesOf(record())),
+    (_data, before) => {
+      const typed = { ...values }
+      form.fill(valuesOf(record()))
+      // After a refusal something may have been typed already.
+      if (before)
+        Object.assign(values, mergeEdits(typed, valuesOf(before.EntityBasicDateInfo), { ...values }))
+    },
   )
 
   function turn(name: CashierSwitch, on: boolean) {

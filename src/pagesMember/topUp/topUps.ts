@@ -3,8 +3,9 @@ import { PayKind } from '@/api/checkout'
 import { amountLimits } from '@/api/wallet'
 import type { PaymentOptions } from '@/components/checkout/payment'
 import { worksHere } from '@/components/checkout/payMethods'
-import { goBack, openPage } from '@/framework/navigation'
-import { emit } from '@/framework/page'
+import { useSuccessPage } from '@/components/checkout/successPage'
+import { goBack } from '@/framework/navigation'
+import { emit, whileInFront } from '@/framework/page'
 import { showSuccess } from '@/framework/toast'
 import type { Check } from '@/rules/checks'
 import { amountChecks } from '@/rules/typedAmount'
@@ -21,7 +22,8 @@ export interface TopUp {
   /** The wallet may pay it. */
   fromWallet?: boolean
   payment: Pick<PaymentOptions, 'Type' | 'showsIn' | 'inProgram' | 'namesMerchant'>
-  done: (OrderSn: string) => void
+  /** Returns what follows a payment. */
+  useEnding: () => (OrderSn: string) => void
 }
 
 export const topUpLimit = () =>
@@ -45,10 +47,13 @@ const weixinInProgram: TopUp['payment'] = {
   namesMerchant: true,
 }
 
-function backToOpener() {
-  showSuccess('支付成功')
-  emit('ReSuc', true)
-  goBack()
+function useWayBack() {
+  const leave = whileInFront(goBack)
+  return () => {
+    showSuccess('支付成功')
+    emit('ReSuc', true)
+    leave()
+  }
 }
 
 export const topUps = {
@@ -58,7 +63,7 @@ export const topUps = {
     checks: (amount) => [...anyAmount(amount), [amount < 50, '充值金额必须大于50元']],
     agreement: { link: ['《余额充值协议》', 2142] },
     payment: { ...weixinInProgram, showsIn: '余额明细' },
-    done: backToOpener,
+    useEnding: useWayBack,
   },
   funds: {
     path: 'UserInfo/UpdateFRechargeInfo',
@@ -70,13 +75,13 @@ export const topUps = {
     },
     fromWallet: true,
     payment: { ...weixinInProgram, showsIn: '消费金明细' },
-    done: backToOpener,
+    useEnding: useWayBack,
   },
   walletInApp: {
     path: 'UserInfo/UpdateBalanceRechargeInfo',
     placeholder: '最低充值0.1元',
     checks: anyAmount,
     payment: { Type: PayKind.topUp, showsIn: '余额明细', inProgram: [], namesMerchant: true },
-    done: (oid) => openPage('pagesCart/pay/paysuccess', { oid }, 'replace'),
+    useEnding: useSuccessPage,
   },
 } satisfies Record<string, TopUp>

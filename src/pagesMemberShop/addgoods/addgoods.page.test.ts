@@ -9,10 +9,12 @@ import {
   arrives,
   gone,
   openApp,
+  pressBack,
   reloadApp,
   sees,
   sent,
   server,
+  settled,
   tap,
   tapTwice,
   type,
@@ -42,7 +44,9 @@ test('a new goods is created once, although the answer is lost, and can be bough
   await type('请输入零售价', '45')
   await type('请输入成本价', '20')
   await tap('确定')
-  for (const step of ['切换多 规 格', /^规 格：$/, '容量', '请编辑', '新增容量']) await tap(step)
+  await tap('切换多 规 格')
+  await sees('请到多规格设置库存')
+  for (const step of [/^规 格：$/, '容量', '请编辑', '新增容量']) await tap(step)
   await type('请输入规格名称', '500克')
   for (const step of ['确定', '保存', '规格参数：', '未设置']) await tap(step)
   await type('请输入库存数量', '8')
@@ -170,7 +174,10 @@ test('new option prices and all that was typed outlast a reload of each page on 
 test('the supply catalogue waits for a list that is not ready, and imports an offer once', async () => {
   await openApp('pagesMemberShop/myxuanhuo/myxuanhuo', { as: 3, before: (db) => (db.offersReady = false) })
   await sees('正在加载中，请稍等')
+  openPage('pagesMember/setting/setting')
+  await settled()
   server.db.offersReady = true
+  await pressBack()
   await tapTwice('一键添加商品到店')
   await tap('确定')
   await sees('更新此款商品信息')

@@ -122,6 +122,7 @@ const priceAndStock: Card = ({ form, lists, dialogs, imported }) => {
       placeholder: '商品库存',
       after: stockMeaning(form.Total),
     }),
+    form.HasOption && { kind: 'hint', text: '请到多规格设置库存' },
     toggle('多 规 格：', 'HasOption'),
     form.HasOption && { kind: 'specs' },
     input('消费金抵扣：', 'FrozenFree', {

@@ -21,8 +21,11 @@ import {
 } from '~test/app'
 import { calls, next } from '~test/phone'
 import { openPage } from '@/framework/navigation'
+import { networkLost } from '@/utils/httpClient'
 
 const cashier = 'pagesMemberShop/paycode/payment'
+const settings = 'ShopInfo/GetEntityBasicDateInfo'
+const saveSettings = 'ShopInfo/UpdateEntityCashierBasicSetInfo'
 
 async function keys(text: string, within = '金额键盘') {
   await sees(within)
@@ -195,11 +198,11 @@ test('the saved poster holds the code of the open tab', async () => {
   }
 })
 
-test('a saved tier is what the next bill earns; a refused load offers no save', async () => {
+test('a saved tier is what the next bill earns; a lost load offers no save', async () => {
   await openApp('pages/member/index', { as: 25 })
-  server.refuses('ShopInfo/GetEntityBasicDateInfo', '系统繁忙')
+  server.fails(settings)
   openPage('pagesMember/smember/payset')
-  await sees('系统繁忙')
+  await sees(networkLost)
   await gone('确认提交')
   await tap('重新加载')
   await tap('删除扫码分销500元')
@@ -221,7 +224,7 @@ test('a saved tier is what the next bill earns; a refused load offers no save', 
   await tapTwice('确认提交')
   await sees('收银台设置成功')
   await arrives('pages/member/index')
-  expect(sent('ShopInfo/UpdateEntityCashierBasicSetInfo')).toHaveLength(1)
+  expect(sent(saveSettings)).toHaveLength(1)
   openPage('pagesMemberShop/paycode/gethering', { mid: 25 })
   await keys('1000')
   await sees('支出补贴：120元')
@@ -232,7 +235,7 @@ test('what was cleared and switched off outlasts a reload, and a second one whil
   await type('请输入收银台名称', '')
   await tap('收银状态', 1)
   await tap('删除扫码分销100元')
-  const release = server.holds('ShopInfo/GetEntityBasicDateInfo')
+  const release = server.holds(settings)
   await reloadApp()
   await reloadApp()
   release()
@@ -241,14 +244,32 @@ test('what was cleared and switched off outlasts a reload, and a second one whil
   await type('请输入收银台名称', '小柚收银')
   await tap('确认提交')
   await sees('收银台设置成功')
-  expect(sent('ShopInfo/UpdateEntityCashierBasicSetInfo')).toMatchObject([
+  expect(sent(saveSettings)).toMatchObject([
     { Status: '0', Isopen_Commission: '1', MemberShip: expect.stringContaining('1000') },
   ])
+})
+
+test('a refused record leaves the form usable, and a save keeps what it holds', async () => {
+  await openApp('pages/member/index', { as: 25 })
+  const record = { ...cashierOf(server.db, 25)! }
+  server.refuses(settings, '系统繁忙')
+  openPage('pagesMember/smember/payset')
+  await type('请输入收银台名称', '小柚收银')
+  server.fails(settings)
+  await tap('确认提交')
+  await sees(networkLost)
+  expect(sent(saveSettings)).toEqual([])
+  await tap('确认提交')
+  await sees('收银台设置成功')
+  expect(sent(saveSettings)).toMatchObject([{ Id: record.Id }])
+  expect(cashierOf(server.db, 25)).toEqual({ ...record, Title: '小柚收银' })
 })
 
 test('a merchant without a cashier sets it up, and can then collect', async () => {
   await openApp('pagesMemberShop/paycode/gethering', { as: 3, query: { mid: 3 } })
   await sees('商家还没有开通收银台')
+  server.refuses(settings, '您还没有收银台')
+  server.refuses(settings, '您还没有收银台') // also when it is read again for the save
   await tap('收银台设置')
   await type('请输入收银台名称', '小柚收银')
   await tap('确认提交')

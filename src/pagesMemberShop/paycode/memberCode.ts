@@ -2,8 +2,7 @@
 import { PayCodeState } from '@/api/cashier'
 import { useLoad } from '@/components/base/load'
 import { openPage } from '@/framework/navigation'
-import { every, noMultipleClicks, onPullDown, onShow, usePage } from '@/framework/page'
-import { top } from '@/framework/stack'
+import { every, noMultipleClicks, onPullDown, onShow, whileInFront } from '@/framework/page'
 import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
@@ -13,7 +12,7 @@ const askEvery = 3000
 export function useMemberCode(mid: number) {
   /** Renewals follow the merchant that the server names. */
   let MerchId = mid
-  const page = usePage()
+  const openSuccess = whileInFront((oid?: string) => openPage('pagesCart/pay/paysuccess', { oid }, 'replace'))
   const UserId = session.user.Id
   const code = useLoad(
     () => postUrl('PayInfo/PayObtain', { UserId, MerchId }),
@@ -25,7 +24,7 @@ export function useMemberCode(mid: number) {
     const reply = code.data && (await postUrl('PayInfo/PayGain', { UserId }))
     MerchId = reply?.MerchId ?? MerchId
     if (reply?.CodeSuccess !== PayCodeState.used) return false
-    if (top.value === page) openPage('pagesCart/pay/paysuccess', { oid: reply.OrderSn }, 'replace')
+    openSuccess(reply.OrderSn)
     return true
   }
 

@@ -49,11 +49,11 @@ export function useOfferList({ list: path, endsAt }: Catalogue) {
         return answerOf(reply)
           ? { ...reply, TotalPage: (reply?.TotalPage ?? 0) > endsAt ? Infinity : 0 }
           : reply
-      // A covered page does not keep asking; it offers to try again.
-      if (top.value !== page) return { Result: false, Info: notReady }
-      showNone(notReady)
+      if (top.value === page) showNone(notReady)
       if (++repeats % mostRepeats === 0) mine.skipped++
-      await new Promise((resolve) => setTimeout(resolve, repeatPause))
+      // A covered page asks again once it is back in front.
+      do await new Promise((resolve) => setTimeout(resolve, repeatPause))
+      while (mine === query && top.value !== page)
     }
     return { ShopGoodsInfo: [] }
   }

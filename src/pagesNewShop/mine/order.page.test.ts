@@ -16,7 +16,9 @@ test('a team leader reads what each goods earns, and claims the points of one or
     },
   })
   await sees('消费补贴 +12.5个')
-  expect(view()).not.toMatch(/绿色积分|确定发货|取消订单|去付款/)
+  // Nobody can claim them before the goods are received.
+  await sees(/^绿色积分 \+/)
+  expect(view()).not.toMatch(/看视频领积分|确定发货|取消订单|去付款/)
 
   await tap('待评价')
   await until(() => expect(sent('ShopInfo/GetTeamOrderListInfo').at(-1)).toMatchObject({ Type: 6 }))

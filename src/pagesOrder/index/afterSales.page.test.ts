@@ -84,14 +84,21 @@ test('a refund request that may have arrived is not called failed while nothing 
   expect(order.RefundState).toBe(1)
 })
 
-test('what left while its refund was being asked for is not asked back', async () => {
+const parcel = { Type: 2, Express: 'SF', ExpressCom: '顺丰速运', ExpressSn: 'SF1' }
+test.each<[string, number, (order: ReturnType<typeof paidOrder>) => void]>([
+  [
+    'left',
+    2,
+    ({ OrderSn, MerchId }) => server.call('ShopInfo/MerchOrderHandle', { ...parcel, OrderSn }, MerchId),
+  ],
+  ['was paid back in part', 1, (order) => (order.refunded = 10)],
+])('what %s while its refund was being asked for is not asked back', async (_, Status, change) => {
   const order = await openRefund()
-  const parcel = { Type: 2, Express: 'SF', ExpressCom: '顺丰速运', ExpressSn: 'SF1' }
-  server.call('ShopInfo/MerchOrderHandle', { ...parcel, OrderSn: order.OrderSn }, order.MerchId)
+  change(order)
   await tap('确认申请')
   await sees('订单状态刚刚变化，请核对后再申请')
   await arrives('pagesOrder/index/item')
-  expect(order).toMatchObject({ Status: 2, RefundState: 0 })
+  expect(order).toMatchObject({ Status, RefundState: 0 })
   expect(sent('ShopInfo/UpdateOrderRefundInfo')).toEqual([])
 })
 

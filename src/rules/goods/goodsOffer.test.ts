@@ -12,7 +12,8 @@ const manager: Buyer = {
   IsShop: true,
   MemberLevel: 1,
   LevelInfo: [rates],
-  AgentThreeLevel: { AgentId1: 123 },
+  // Some platforms name the inviter here also for a manager.
+  AgentThreeLevel: { AgentId1: 9 },
 }
 
 const cell = (paramsId: string, ProductPrice: number, CostPrice: number, Stock = 9) => {
@@ -48,9 +49,10 @@ test.each([
 })
 
 const goods = { Id: 7, ProductPrice: 168, CostPrice: 99, GetM: 1, IsAliGoods: 1 }
-test.each([
+test.each<[string, Buyer, number, string, string[]]>([
   ['a manager', manager, 0, '￥133.5', ['省34.5元', '送133.5礼券', '送33.6补贴']],
   ['who came by a friend’s link', manager, 9, '￥133.5', ['省34.5元', '送133.5礼券']],
+  ['the same in a list', { ...manager, shareid: 9 }, 0, '￥133.5', ['省34.5元', '送133.5礼券']],
   ['a visitor', nobody, 0, '￥168', ['送168礼券']],
 ])('how an offer reads to %s', (_, viewer, shareid, price, tags) => {
   const offer = offerOf(goods, viewer, { shareid })

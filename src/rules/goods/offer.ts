@@ -27,8 +27,10 @@ export interface Buyer extends Levelled {
   Id: number
   /** In the 柚商 scheme. */
   IsJoin: boolean
-  /** `AgentId1` earns the subsidy of the viewer's orders: a store manager himself, else the inviter. */
+  /** `AgentId1` is named in the viewer's orders as who earns their subsidy. */
   AgentThreeLevel: { AgentId1: number } | null
+  /** The referrer by whose link the viewer came. */
+  shareid?: number
 }
 
 const noRates: Rates = { Id: 0, Commission1: 0, Commission2: 0, Commission3: 0 }
@@ -176,6 +178,12 @@ export const sharersSubsidy = (goods: Priced & Scheme, sharer: Levelled): number
 /** Without a level nobody earns a subsidy. */
 export const earnsSubsidies = (viewer: Levelled): boolean => ratesOf(viewer).Commission2 > 0
 
+/** A referrer earns the subsidy of a purchase; without one, a store manager earns that of his own. */
+export const earnsOwnSubsidy = (viewer: Buyer, shareid = 0): boolean => {
+  const referrer = shareid || viewer.shareid
+  return earnsSubsidies(viewer) && (referrer ? referrer === viewer.Id : viewer.IsShop)
+}
+
 // -- what comes with it
 
 export interface Gifts {
@@ -234,8 +242,6 @@ export function offerOf(goods: Offered, viewer: Buyer, purchase: BuyingTerms = {
   const freight = parcel && freightFor(goods, count, charge, parcel)
   const due = add(ism === BuyMode.vouchers ? 0 : price, freight ?? 0)
   const paidInMoney = unit === '元'
-  const earner = shareid || viewer.AgentThreeLevel?.AgentId1
-  const isEarner = !!viewer.Id && earner === viewer.Id && earnsSubsidies(viewer)
   const vouchers = goods.IsAliGoods && !goods.IsJoin ? price : times(goods.GiveMiaoSha ?? 0, count)
   return {
     ...charge,
@@ -248,7 +254,10 @@ export function offerOf(goods: Offered, viewer: Buyer, purchase: BuyingTerms = {
       funds: paidInMoney ? round2(times(goods.GiveFrozen ?? 0, count)) : 0,
       points: paidInMoney ? pointsOf(goods, viewer, price, count) : 0,
       videoPoints: freight === undefined ? undefined : due,
-      subsidy: subsidises && isEarner && hasSubsidy(goods) ? goodsSubsidy(goods, viewer, count) : 0,
+      subsidy:
+        subsidises && earnsOwnSubsidy(viewer, shareid) && hasSubsidy(goods)
+          ? goodsSubsidy(goods, viewer, count)
+          : 0,
     },
   }
 }

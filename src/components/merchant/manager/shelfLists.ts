@@ -5,25 +5,26 @@ import { useLoad } from '@/components/base/load'
 import { openPage } from '@/framework/navigation'
 import { onShow, useEvent, usePage } from '@/framework/page'
 import { top } from '@/framework/stack'
-import { isRefused } from '@/utils/httpClient'
+import { isLost } from '@/utils/httpClient'
 import type { CategoryId, GoodsShelf } from './goodsShelves'
 
 export function useShelfLists(shelf: GoodsShelf) {
   const page = usePage()
   const isOnline = shelf.kind === 'online'
   const chosen = ref<CategoryId>('')
-  /** The server refused the categories: the merchant has no store yet. */
+  /** The server said no instead of the categories, often without a reason: the merchant has no store yet. */
   const needsStore = ref(false)
 
   async function loadOverview() {
     const reply = await shelf.load(CashierList.categories, '')
-    const refused = !isOnline && isRefused(reply)
+    const listed = [...(reply?.categories ?? []), ...(reply?.lines ?? [])]
+    const refused = !isOnline && !isLost(reply) && reply?.Result === false && !listed.length
     // Only once, or the way back from that page would lead to it again.
     if (refused && !needsStore.value && top.value === page) openPage('pagesMemberShop/storeguanli/index')
     needsStore.value = refused
     return reply
   }
-  const overview = useLoad(loadOverview)
+  const overview = useLoad(loadOverview, (reply) => (needsStore.value ? undefined : reply))
 
   /** Until a category is chosen, and for online goods always, the goods come with the categories. */
   const hasOwnLoad = () => !isOnline && chosen.value !== ''
@@ -46,7 +47,7 @@ export function useShelfLists(shelf: GoodsShelf) {
 
   const reload = () => Promise.all([overview.reload(), hasOwnLoad() && ofCategory.reload()])
   useEvent('refresh', () => (hasOwnLoad() ? ofCategory : overview).reload())
-  onShow(() => overview.state === 'failed' && reload())
+  onShow(() => (overview.state === 'failed' || needsStore.value) && reload())
 
   return reactive({ overview, ofCategory, chosen, lines, needsStore, choose, reload })
 }

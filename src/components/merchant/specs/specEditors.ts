@@ -1,8 +1,7 @@
 // The pages that edit specs, options and parameters exist under two sets of routes: store goods and online goods.
 import type { OptionCell, OptionFields } from '@/api/goodsSpecs'
 import { goBack } from '@/framework/navigation'
-import { emit, usePage } from '@/framework/page'
-import { top } from '@/framework/stack'
+import { emit, whileInFront } from '@/framework/page'
 import type { AppEvent, AppEvents } from '@/framework/events'
 
 type Copied = (cell: OptionCell) => (keyof OptionFields)[]
@@ -58,14 +57,13 @@ export const kindNames =
 
 /** Hands the result to the opener and goes back, once: a second tap would close the opener too. */
 export function useHandBack() {
-  const page = usePage()
+  const leave = whileInFront(goBack)
   let done = false
   return <Event extends AppEvent>(event: Event, value: AppEvents[Event]) => {
     if (done) return
     done = true
     emit(event, value)
-    // The user may have left while a save was under way.
-    if (top.value === page) goBack()
+    leave()
   }
 }
 

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
+import { openPage } from '@/framework/navigation'
 import { chooseFiles } from '@/phone/camera'
 import { askPermission } from '@/phone/permission'
 import { networkLost } from '@/utils/httpClient'
@@ -242,9 +243,35 @@ test('a category is added once, and new goods do not go into a deleted one', asy
   await sees('其中的4个商品将没有分类')
   await tap('确定')
   await sees('未分类，顾客看不到')
+  await tap('玉兰饼')
+  await tap('确定修改')
+  await sees('未分类，顾客看不到')
+  expect(sent('StoreInfo/CashierGoods')).toMatchObject([{ Title: '玉兰饼', CategoryId: 0 }])
   await tap('添加商品')
   await sees('请选择商品分类')
 })
+
+test.each([
+  [storeShelf, 25],
+  ['pagesCell/qianshop/qianshop', 1],
+] as const)(
+  '%s: a bare no leads to the store management, but not again on the way back',
+  async (shelf, as) => {
+    await openApp('pages/index/index', { as })
+    const list = 'StoreInfo/GetCashierGoodsCategoryInfo'
+    server.answers(list, '{"Result":false}')
+    server.answers(list, '{"Result":false}')
+    openPage(shelf)
+    await arrives('pagesMemberShop/storeguanli/index')
+    await sees('门店名称')
+    await pressBack()
+    await sees('请先完善门店信息')
+    await tap('门店管理')
+    await sees('门店名称')
+    await pressBack()
+    await sees('添加商品')
+  },
+)
 
 test("nobody changes another merchant's goods or categories", async () => {
   await openApp(storeShelf, { as: 900 })

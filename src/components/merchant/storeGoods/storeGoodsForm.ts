@@ -1,6 +1,6 @@
 // Loading, checking and saving one store or selling goods.
 import { computed, watch } from 'vue'
-import { CashierList, GoodsFamily, type CashierGoods } from '@/api/storeGoods'
+import { CashierList, type CashierGoods } from '@/api/storeGoods'
 import { useLoad } from '@/components/base/load'
 import { useSendOnce } from '@/components/base/sendOnce'
 import { useForm } from '@/components/forms/form'
@@ -69,7 +69,6 @@ export function useStoreGoodsForm(kind: GoodsFormKind, Id: number, CategoryId: n
       checks: (goods) => [
         [!goods.Title.trim(), '请输入商品名称'],
         [!goods.image, '请上传商品主图'],
-        [IsCell === GoodsFamily.store && !goods.CategoryId, '请选择商品分类，否则顾客看不到该商品'],
         [goods.HasOption && !isFullyPriced(goods.specs.matrix), '请设置规格参数'],
         ...kind.priceChecks(goods, seller.value),
       ],
