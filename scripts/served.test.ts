@@ -87,7 +87,12 @@ test.each([
     '/assets/newer-',
   )
   await page.route('**/assets/**', (route) => route.fulfill({ status: 404 }))
-  await page.route(app, (route) => route.fulfill({ contentType: 'text/html', body: newer }))
+  // Answered within the page: on a busy machine the app would give up a request that takes the long way.
+  await page.evaluate((html) => {
+    const send = fetch
+    globalThis.fetch = async (address, options) =>
+      address === location.pathname ? new Response(html) : send(address, options)
+  }, newer)
   await page
     .getByText(name, { exact: true })
     .or(page.getByLabel(name, { exact: true }))
