@@ -81,6 +81,7 @@ export default defineConfig({
     // Only a test that hangs should reach these, however busy the machine is.
     testTimeout: 120_000,
     hookTimeout: 60_000,
+    expect: { poll: { timeout: 30_000 } },
     projects: [
       {
         extends: true,

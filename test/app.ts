@@ -19,6 +19,7 @@ import { openPage } from '@/framework/navigation'
 import { resetStack, top } from '@/framework/stack'
 import { reach, readingTime } from '@/framework/strayInput'
 import { overlay } from '@/framework/toast'
+import { viewOf } from '@/framework/views'
 import { startApp } from '@/start'
 import { config } from '@/utils/config'
 import { resetGlobalData } from '@/utils/globalData'
@@ -35,7 +36,7 @@ type Fault = {
 }
 
 /** How long something may take to show; a busy machine needs it. */
-const patience = 25_000
+const patience = 40_000
 
 let backend: Backend
 let app: App | undefined
@@ -185,7 +186,12 @@ export async function launch(route: Route, { as, query = {}, outside, before, st
   start(route, typeof query === 'function' ? query(backend) : query, outside)
 }
 
-const opened = () => vi.waitFor(() => expect(front().textContent).not.toBe(''), 60_000)
+/** The title shows before the page's code has come. */
+const opened = () =>
+  vi.waitFor(() => {
+    expect(viewOf(route()!)).toBeDefined()
+    expect(front().textContent).not.toBe('')
+  }, 60_000)
 
 function start(route: Route, query: QueryOf<Route>, outside = false) {
   document.body.innerHTML = '<div id="app"></div>'

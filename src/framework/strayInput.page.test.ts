@@ -107,7 +107,8 @@ test('a pay password may begin with the key that lies where the keypad was asked
   await openApp('pagesMember/setting/setting', { as: 101 })
   void askPayPassword({ title: '余额支付' })
   await sees('请输入支付密码')
-  await pause(readingTime)
+  const keypad = document.querySelector('.popup-sheet')!
+  await until(() => expect(keypad.getBoundingClientRect().bottom).toBe(innerHeight))
   const place = (await sees(/^0$/)).getBoundingClientRect()
   await tap('关闭')
 

@@ -79,7 +79,7 @@ test('a notice is handed over once when it arrives and once when it is tapped', 
 
   new BroadcastChannel('notices').postMessage(notice)
   await page.getByText('请发货').click()
-  await vi.waitFor(() => expect(heard).toHaveLength(2))
+  await expect.poll(() => heard).toHaveLength(2)
   expect(heard).toEqual([
     ['sign-in', false],
     ['sign-in', true],

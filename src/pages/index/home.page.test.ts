@@ -32,6 +32,7 @@ test('a category that the user has left keeps its goods and scroll position', as
 
   await swipeTo(3)
   await shows('女鞋')
+  await until(() => expect(sent(feed)).toHaveLength(before + 1))
   openPage('pagesCart/search/index')
   await arrives('pagesCart/search/index')
   goBack()
