@@ -8,7 +8,6 @@ import type { Fields } from '../core/fields'
 import { createBackend } from '../index'
 import { settle } from '../orders/orderBook'
 import { cancel, receive, refundLine } from '../orders/refunds'
-import { serviceOf } from './serviceRecords'
 
 let backend: ReturnType<typeof createBackend>
 const call = (path: string, data: object) => backend.call(path, data, backend.tokenOf(123)) as Fields
@@ -62,12 +61,6 @@ test.each<[string, () => Fields]>([
   ['请填写配送收货地址', () => order({ Address: '' })],
   ['订单签名不正确', () => order({}, {}, 'another-key')],
   ['库存不足', () => Object.assign(wontons(), { Total: 1 }) && order()],
-  ['满50元', () => Object.assign(serviceOf(backend.db, 25), { Delivery: 50 }) && order()],
-  [
-    '满50元',
-    () =>
-      Object.assign(serviceOf(backend.db, 25), { Delivery: 50 }) && order({ OrderType: OrderSubtype.dineIn }),
-  ],
 ])('a refusal changes nothing: %s', (reason, send) => {
   const before = [backend.db.orders.length, backend.db.cart.length]
   expect(send().Info).toContain(reason)

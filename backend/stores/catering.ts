@@ -58,9 +58,9 @@ function checkService(db: Db, MerchId: number, head: Fields, goodsPrice: number)
   const service = serviceOf(db, MerchId)
   const offered = switches[number(head.OrderType)]
   if (!offered || !service[offered]) refuse('本店暂不支持该用餐方式')
-  if (goodsPrice < fen(service.Delivery)) refuse(`满${service.Delivery}元才能下单`)
   if (offered !== 'IsOutFood') return
   if (!text(head.Address)) refuse('请填写配送收货地址')
+  if (goodsPrice < fen(service.Delivery)) refuse(`满${service.Delivery}元起送`)
   if (fen(number(head.DispatchPrice)) !== fen(deliveryFee(db, MerchId)))
     refuse('配送费有变动，请返回重新结算')
 }

@@ -42,7 +42,7 @@ export function switchService(db: Db, user: User, Type: number) {
 }
 
 export function startServices(db: Db) {
-  const restaurant = { TangFood: true, SelfTaking: true, IsOutFood: true, Delivery: 15, DeliveryCost: 4 }
+  const restaurant = { TangFood: true, SelfTaking: true, IsOutFood: true, Delivery: 20, DeliveryCost: 4 }
   const cornerShop = { SelfTaking: true, IsOutFood: true, Delivery: 15, DeliveryFree: true, DeliveryCost: 3 }
   db.storeServices.push(
     { ...noService, ...restaurant, MerchId: 25, SaleStartTime: '06:30', SaleCloseTime: '21:00' },

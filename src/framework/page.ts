@@ -145,12 +145,19 @@ export function after(ms: number, run: () => void): () => void {
 }
 
 /**
- * For a move that follows an answer, such as `goBack`: it is made only while the page is in front. The user may have left it
- * by then, or opened another one over it.
+ * For a move that follows an answer, such as `goBack`. Where another page was opened over this one meanwhile, the move waits
+ * until that is closed; a page that the user has left makes none.
  */
-export function whileInFront<Args extends unknown[]>(move: (...args: Args) => unknown) {
+export function onceInFront<Args extends unknown[]>(move: (...args: Args) => unknown) {
   const page = usePage()
-  return (...args: Args): void => void (page === top.value && move(...args))
+  return (...args: Args): void => {
+    const run = () => {
+      page.onShow.delete(run)
+      if (page === top.value) move(...args)
+    }
+    if (page === top.value) run()
+    else page.onShow.add(run)
+  }
 }
 
 /**

@@ -79,8 +79,9 @@ test('each tap on the back arrow counts, but the one too many opens nothing on t
   for (const page of chain) openPage(page)
   const place = (await sees('返回')).getBoundingClientRect()
   await pause(readingTime)
+  const first = performance.now()
   for (let taps = 0; taps <= chain.length; taps++) {
-    tapAt(place)
+    tapAt(place, first + taps * 50)
     await painted()
     await nextTick() // the closed page is taken apart
   }

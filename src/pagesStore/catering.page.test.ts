@@ -64,11 +64,11 @@ test('quick taps on a slow line all reach the order, which is paid once and reac
 test('a refused change leaves the screen, and the bag can be emptied', async () => {
   await openMenu()
   await tap('添加玉兰饼')
-  await sees('还差10.5元')
+  await sees('还差15.5元')
   next(askPermission, 1)
   next(findPosition, undefined)
   await tap('外送')
-  await sees('还差10.5元')
+  await sees('还差15.5元')
   server.refuses('ShopInfo/UpdateCartInfo', '已售完')
   await tap('添加鸡汤小馄饨')
   await sees('已售完')
@@ -88,6 +88,7 @@ test('no meal is ordered for a time that has gone by while the page lay there', 
   at(12)
   await openOrder()
   await sees('13:00')
+  await settled() // a late answer would bring the old time
   at(15)
   await tap('立即支付')
   await sees('自提时间已过，已改为16:00，请核对后再提交')
@@ -196,7 +197,7 @@ test('a cart holds no more than there is, also when others buy meanwhile', async
   await settled()
   expect(sent('ShopInfo/UpdateCartInfo')).toHaveLength(2)
   stock(1)
-  await tap('还差6元')
+  await tap('还差11元')
   await sees('玉兰饼仅剩1份')
 })
 

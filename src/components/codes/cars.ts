@@ -4,7 +4,7 @@ import { useSendOnce } from '@/components/base/sendOnce'
 import { allowed } from '@/components/device/permission'
 import { ask, choose } from '@/framework/ask'
 import { getQuery, openPage } from '@/framework/navigation'
-import { whileInFront } from '@/framework/page'
+import { onceInFront } from '@/framework/page'
 import { longToast, showNone } from '@/framework/toast'
 import { openScanner } from '@/phone/scanner'
 import { isLost, networkLost, postUrl, rowsOf } from '@/utils/httpClient'
@@ -65,7 +65,7 @@ export function useStickerBinding() {
     records: readBinding,
   })
 
-  const openCodes = whileInFront(() => openPage('pagesMovecode/codelist/codelist', {}, 'replace'))
+  const openCodes = onceInFront(() => openPage('pagesMovecode/codelist/codelist', {}, 'replace'))
 
   return async (car?: number, Scannum?: string) => {
     const sticker = Scannum ? { Scannum } : await scanSticker()

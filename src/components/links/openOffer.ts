@@ -7,6 +7,7 @@ import {
   isRefused,
   networkLost,
   postUrl,
+  problemText,
   rowsOf,
   type PostOptions,
   type Reply,
@@ -139,21 +140,21 @@ export function openBestSeller(entry: MenuEntry): void {
   else openOffer({ kind, link, program: Detail ?? '', title: Title, picture: Thumb })
 }
 
-/** The offers of one list; `undefined` when the load fails. */
+/** The offers of one list; a text says why they can't be had. */
 export async function findOffers(
   cid: string | number,
   who: { UserId?: number; ExtensionCode?: string } = {},
   options: PostOptions = {},
-): Promise<JumpItem[] | undefined> {
+): Promise<JumpItem[] | string> {
   const request = { cid, BType: OfferListType.offers, ...who }
   const reply = await postUrl('Public/UserInfo/GetCatListInfo', request, options)
-  return rowsOf(reply, ({ CatInfo }) => CatInfo) ?? undefined
+  return rowsOf(reply, ({ CatInfo }) => CatInfo) ?? problemText(reply)
 }
 
 async function chooseOffer(cid: string, title: string) {
   const who = { UserId: session.user.Id, ExtensionCode: session.account.ExtensionCode }
   const offers = await findOffers(cid, who, { loading: '正在打开', quiet: true })
-  if (!offers) return showNone(networkLost)
+  if (typeof offers === 'string') return showNone(offers)
   if (!offers.length) return showEnded()
   const names = offers.map(({ act_name }) => act_name)
   const index = await choose(names, title)

@@ -6,7 +6,7 @@ import { BoughtTab } from '@/api/trades'
 import { usePayment, type PayMethod } from '@/components/checkout/payment'
 import type { Service } from '@/components/checkout/payMethods'
 import { goBack } from '@/framework/navigation'
-import { noMultipleClicks, whileInFront } from '@/framework/page'
+import { noMultipleClicks, onceInFront } from '@/framework/page'
 import { isLost, networkLost, postUrl } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
@@ -29,7 +29,7 @@ export function usePayOrders(OrderSn: string, markPaid: () => void) {
   const UserId = session.user.Id
   const agreed = ref(false)
   const inProgram: Service[] = []
-  const leave = whileInFront(goBack)
+  const leave = onceInFront(goBack)
 
   /** Learns where WeChat is paid, and the server's time; false when no answer came. */
   async function loadSettings(): Promise<boolean> {

@@ -8,7 +8,7 @@ import { askAgain } from '@/components/base/askAgain'
 import { changeOrder } from '@/components/orders/changeOrder'
 import { goBack } from '@/framework/navigation'
 import { reopenAs } from '@/framework/reopen'
-import { emit, noMultipleClicks, usePage, useQuery, whileInFront } from '@/framework/page'
+import { emit, noMultipleClicks, usePage, useQuery, onceInFront } from '@/framework/page'
 import { top } from '@/framework/stack'
 import { promiseOf } from '@/rules/urge'
 import { postUrl, serverNow, submit } from '@/utils/httpClient'
@@ -25,7 +25,7 @@ const cancelPause = 10_000
 export function useTradeDetail(handed: TradeOrder) {
   const query = useQuery('pagesCell/orderlist/item')
   const page = usePage()
-  const leave = whileInFront(goBack)
+  const leave = onceInFront(goBack)
   const order = reactive(handed)
   const { OrderSn } = order
   const UserId = session.user.Id

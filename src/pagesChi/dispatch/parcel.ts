@@ -14,7 +14,7 @@ import { signOrder } from '@/components/checkout/signOrder'
 import { useSuccessPage } from '@/components/checkout/successPage'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
-import { keepValue, whileInFront } from '@/framework/page'
+import { keepValue, onceInFront } from '@/framework/page'
 import { add, round2 } from '@/rules/money'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
@@ -95,9 +95,7 @@ export function useParcel() {
     onPaid: () => openSuccessPage(payment.OrderSn),
   })
 
-  const openOrders = whileInFront(() =>
-    openPage('pagesOrder/index/index', { state: OrderTab.due }, 'replace'),
-  )
+  const openOrders = onceInFront(() => openPage('pagesOrder/index/index', { state: OrderTab.due }, 'replace'))
   /** The answer with the order's number was lost: the order list knows it. */
   function payInOrderList(): undefined {
     openOrders()

@@ -4,7 +4,7 @@ import type { BasicInfo, StorePage, WifiInfo } from '@/api/storePage'
 import type { WifiBanner } from '@/api/wifi'
 import { useLoad } from '@/components/base/load'
 import { openPage } from '@/framework/navigation'
-import { onShow, usePage, whileInFront } from '@/framework/page'
+import { onShow, usePage, onceInFront } from '@/framework/page'
 import { top } from '@/framework/stack'
 import { readList } from '@/rules/json'
 import { globalData } from '@/utils/globalData'
@@ -28,7 +28,7 @@ export function useStore({ mid, sn, wid }: StoreLink) {
   const page = usePage()
   const UserId = session.user.Id
 
-  const addWifi = whileInFront(() => openPage('pagesWifi/index/addwifi', { sn }, 'replace'))
+  const addWifi = onceInFront(() => openPage('pagesWifi/index/addwifi', { sn }, 'replace'))
 
   async function request(): Promise<(Reply & Partial<StorePage>) | undefined> {
     if (mid) return postUrl('Public/UserInfo/GetWifiShouYeInfo', { MerchId: mid, UserId: String(UserId) })

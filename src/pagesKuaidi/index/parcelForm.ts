@@ -11,7 +11,7 @@ import {
 import { announceCard } from '@/components/articles/logVisit'
 import { passes } from '@/components/base/passes'
 import { useEvent } from '@/framework/page'
-import { answerOf, postUrl, problemText, serverNow } from '@/utils/httpClient'
+import { postUrl, problemText, recordOf, serverNow } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { listIn } from '../codedReply'
@@ -39,7 +39,7 @@ export function useParcelForm(referrer: number, SOrderSn: string) {
   async function loadLevel() {
     isLevelKnown = false
     const reply = await postUrl('zadadoz/getkuaidilevel', { UserId: session.user.Id, Shareid: referrer })
-    const known = answerOf(reply)
+    const known = recordOf(reply)
     if (!known) return reply
     if (!level.value) announceCard(known)
     level.value = known

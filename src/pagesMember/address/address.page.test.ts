@@ -58,6 +58,20 @@ test('nobody steps back while the number of a new address is looked up', async (
   await arrives('pagesMember/address/list')
 })
 
+test('a form that is covered when its address is saved closes as soon as the user is back', async () => {
+  await openApp('pagesMember/address/list', { as: 101 })
+  await tap('新建收件地址')
+  await smartFill('李雷 13812345678 浙江省杭州市西湖区文三路90号')
+  const save = server.holds('UserInfo/UpdateMemberAddress')
+  await tap('保存')
+  openPage('pagesMember/setting/setting') // as a tapped notice does
+  save()
+  await sees('地址添加成功')
+  expect(route()).toBe('pagesMember/setting/setting')
+  await pressBack()
+  await arrives('pagesMember/address/list')
+})
+
 async function editHome() {
   await openApp('pagesMember/address/list', {
     as: 101,

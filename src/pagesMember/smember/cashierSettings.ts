@@ -3,19 +3,22 @@ import { reactive, watch } from 'vue'
 import { cashierSwitches, tierLists, type CashierSwitch, type RateTier, type TierList } from '@/api/cashier'
 import { useLoad } from '@/components/base/load'
 import { useForm } from '@/components/forms/form'
+import { ask } from '@/framework/ask'
 import { goBack } from '@/framework/navigation'
-import { whileInFront } from '@/framework/page'
+import { onceInFront } from '@/framework/page'
 import { firstProblem } from '@/rules/checks'
 import { mergeEdits } from '@/rules/mergeEdits'
 import { readTiers } from '@/rules/rateTiers'
-import { answerOf, isRefused, postUrl, submit, type ReplyOf } from '@/utils/httpClient'
-import { showNone } from '@/framework/toast'
+import { isRefused, postUrl, submit, type Reply, type ReplyOf } from '@/utils/httpClient'
+import { longToast, showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { stepChecks } from './tierTexts'
 
 function tableOf<Key extends string, Value>(keys: readonly Key[], valueOf: (key: Key) => Value) {
   return Object.fromEntries(keys.map((key) => [key, valueOf(key)])) as Record<Key, Value>
 }
+
+const overwrites = '没有读取到原来的设置。如果已经设置过收银台，提交后将以现在填写的为准'
 
 export function useCashierSettings() {
   const { Id: MerchId, RealName, Mobile } = session.user
@@ -38,14 +41,18 @@ export function useCashierSettings() {
     tiers: tableOf(tierLists, (list) => readTiers(stored?.[list])),
   })
 
-  const leave = whileInFront(goBack)
+  const leave = onceInFront(goBack)
   const form = useForm(valuesOf(record()), {
     async latest() {
-      const reply = await submit('ShopInfo/GetEntityBasicDateInfo', { MerchId }, { accepted: () => true })
-      const stored = answerOf(reply)?.EntityBasicDateInfo
-      if (!load.data || !stored) return reply && {}
-      load.data.EntityBasicDateInfo = stored
-      return valuesOf(stored)
+      const isKnown = !!record()
+      const accepted = ({ Result }: Reply) => !isKnown || !!Result
+      const reply = await submit('ShopInfo/GetEntityBasicDateInfo', { MerchId }, { accepted })
+      if (!reply) return
+      if (isKnown) return valuesOf(reply.EntityBasicDateInfo)
+      if (!reply.EntityBasicDateInfo)
+        return reply.Result || (await ask(overwrites, { ok: '提交' })) ? {} : undefined
+      load.data = reply
+      showNone('已读取到原来的设置，请核对后再提交', longToast)
     },
     checks: ({ Title, on, tiers }) => [
       [!Title.trim(), '请设置收银台名称'],
@@ -78,11 +85,12 @@ export function useCashierSettings() {
   watch(
     () => load.data,
     (_data, before) => {
-      const typed = { ...values }
+      const { Title, GiftAmount, on } = values
+      if (before && !record()) return
       form.fill(valuesOf(record()))
-      // After a refusal something may have been typed already.
+      // After a refusal something may have been typed already. The steps are the record's: they build on each other.
       if (before)
-        Object.assign(values, mergeEdits(typed, valuesOf(before.EntityBasicDateInfo), { ...values }))
+        Object.assign(values, mergeEdits({ Title, GiftAmount, on }, valuesOf(undefined), { ...values }))
     },
   )
 

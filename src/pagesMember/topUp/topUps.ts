@@ -5,7 +5,7 @@ import type { PaymentOptions } from '@/components/checkout/payment'
 import { worksHere } from '@/components/checkout/payMethods'
 import { useSuccessPage } from '@/components/checkout/successPage'
 import { goBack } from '@/framework/navigation'
-import { emit, whileInFront } from '@/framework/page'
+import { emit, onceInFront } from '@/framework/page'
 import { showSuccess } from '@/framework/toast'
 import type { Check } from '@/rules/checks'
 import { amountChecks } from '@/rules/typedAmount'
@@ -48,7 +48,7 @@ const weixinInProgram: TopUp['payment'] = {
 }
 
 function useWayBack() {
-  const leave = whileInFront(goBack)
+  const leave = onceInFront(goBack)
   return () => {
     showSuccess('支付成功')
     emit('ReSuc', true)

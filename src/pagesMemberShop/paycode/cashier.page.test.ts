@@ -249,7 +249,7 @@ test('what was cleared and switched off outlasts a reload, and a second one whil
   ])
 })
 
-test('a refused record leaves the form usable, and a save keeps what it holds', async () => {
+test('a refused record leaves the form usable, and no save overwrites it unseen', async () => {
   await openApp('pages/member/index', { as: 25 })
   const record = { ...cashierOf(server.db, 25)! }
   server.refuses(settings, '系统繁忙')
@@ -258,6 +258,12 @@ test('a refused record leaves the form usable, and a save keeps what it holds', 
   server.fails(settings)
   await tap('确认提交')
   await sees(networkLost)
+  server.refuses(settings, '系统繁忙')
+  await tap('确认提交')
+  await sees('没有读取到原来的设置')
+  await tap('取消')
+  await tap('确认提交')
+  await sees('请核对后再提交')
   expect(sent(saveSettings)).toEqual([])
   await tap('确认提交')
   await sees('收银台设置成功')
@@ -273,6 +279,7 @@ test('a merchant without a cashier sets it up, and can then collect', async () =
   await tap('收银台设置')
   await type('请输入收银台名称', '小柚收银')
   await tap('确认提交')
+  await tap('提交')
   await arrives('pagesMemberShop/paycode/gethering')
   await sees('金额键盘')
 })

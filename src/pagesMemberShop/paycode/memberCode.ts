@@ -2,7 +2,7 @@
 import { PayCodeState } from '@/api/cashier'
 import { useLoad } from '@/components/base/load'
 import { openPage } from '@/framework/navigation'
-import { every, noMultipleClicks, onPullDown, onShow, whileInFront } from '@/framework/page'
+import { every, noMultipleClicks, onPullDown, onShow, onceInFront } from '@/framework/page'
 import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
@@ -12,7 +12,7 @@ const askEvery = 3000
 export function useMemberCode(mid: number) {
   /** Renewals follow the merchant that the server names. */
   let MerchId = mid
-  const openSuccess = whileInFront((oid?: string) => openPage('pagesCart/pay/paysuccess', { oid }, 'replace'))
+  const openSuccess = onceInFront((oid?: string) => openPage('pagesCart/pay/paysuccess', { oid }, 'replace'))
   const UserId = session.user.Id
   const code = useLoad(
     () => postUrl('PayInfo/PayObtain', { UserId, MerchId }),
