@@ -145,22 +145,6 @@ export function after(ms: number, run: () => void): () => void {
 }
 
 /**
- * For a move that follows an answer, such as `goBack`. Where another page was opened over this one meanwhile, the move waits
- * until that is closed; a page that the user has left makes none.
- */
-export function onceInFront<Args extends unknown[]>(move: (...args: Args) => unknown) {
-  const page = usePage()
-  return (...args: Args): void => {
-    const run = () => {
-      page.onShow.delete(run)
-      if (page === top.value) move(...args)
-    }
-    if (page === top.value) run()
-    else page.onShow.add(run)
-  }
-}
-
-/**
  * The guard of every tap that sends something: the first runs at once, further ones
  * are dropped until it has settled. `busy` tells a button that it is under way.
  */

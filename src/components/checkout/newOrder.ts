@@ -2,9 +2,9 @@
 // is led to the orders before anything is ordered again.
 import { OrderTab } from '@/api/orders'
 import { openPage } from '@/framework/navigation'
+import { onceInFront } from '@/framework/onceInFront'
 import type { usePage } from '@/framework/page'
 import { reloadAs, reopenAs } from '@/framework/reopen'
-import { top } from '@/framework/stack'
 import { longToast, showNone } from '@/framework/toast'
 import { isLost, type Reply } from '@/utils/httpClient'
 
@@ -39,11 +39,12 @@ export async function leadToOrder<R extends Reply>(
   const unsure = { state: OrderTab.all, unsure: 1 } as const
   reloadAs(orders, unsure)
   const reply = await post()
-  // The session has ended: nothing was ordered, and the sign-in leads back to the page itself.
-  if (top.value !== page) return reply
   const osn = reply?.Result && numberOf(reply)
-  if (osn) reopenAs('pagesOrder/index/item', { osn })
-  else if (isLost(reply)) reopenAs(orders, unsure)
-  else reopenAs(page.route, page.query)
+  // After the session has ended nothing was ordered, and the sign-in leads back to the page itself.
+  onceInFront(() => {
+    if (osn) reopenAs('pagesOrder/index/item', { osn })
+    else if (isLost(reply)) reopenAs(orders, unsure)
+    else reopenAs(page.route, page.query)
+  }, page)()
   return reply
 }

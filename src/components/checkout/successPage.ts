@@ -1,6 +1,7 @@
 // What follows the payment of a page that has nothing left to do.
 import { openPage } from '@/framework/navigation'
-import { onceInFront, usePage } from '@/framework/page'
+import { onceInFront } from '@/framework/onceInFront'
+import { usePage } from '@/framework/page'
 import { top } from '@/framework/stack'
 import { showNone } from '@/framework/toast'
 

@@ -15,6 +15,7 @@ import {
   sees,
   sent,
   server,
+  settled,
   signInHere,
   tap,
   tapTwice,
@@ -262,6 +263,21 @@ test('a reload offers no second order: it leads to the first, or to where that w
   await arrives('pagesOrder/index/index')
   await sees('没有收到下单结果')
   answer()
+})
+
+test('nor does it after another page was open over the checkout when the answer came', async () => {
+  await openCheckout(fromPage(shelf, '明前毫茶'))
+  const answer = server.holds(submission)
+  await tap('立即支付')
+  await sees('正在下单中')
+  openPage('pagesMember/setting/setting') // as a tapped notice does
+  answer()
+  await gone('正在下单中')
+  await settled()
+  await pressBack()
+  await sees('确认支付 ￥134')
+  await reloadApp()
+  await arrives('pagesOrder/index/item')
 })
 
 test('nor does a sign-in, wherever the session has ended', async () => {

@@ -2,7 +2,8 @@
 import { PayCodeState } from '@/api/cashier'
 import { useLoad } from '@/components/base/load'
 import { openPage } from '@/framework/navigation'
-import { every, noMultipleClicks, onPullDown, onShow, onceInFront } from '@/framework/page'
+import { onceInFront } from '@/framework/onceInFront'
+import { every, noMultipleClicks, onPullDown, onShow } from '@/framework/page'
 import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 

@@ -1,7 +1,8 @@
 // The pages that edit specs, options and parameters exist under two sets of routes: store goods and online goods.
 import type { OptionCell, OptionFields } from '@/api/goodsSpecs'
 import { goBack } from '@/framework/navigation'
-import { emit, onceInFront } from '@/framework/page'
+import { onceInFront } from '@/framework/onceInFront'
+import { emit } from '@/framework/page'
 import type { AppEvent, AppEvents } from '@/framework/events'
 
 type Copied = (cell: OptionCell) => (keyof OptionFields)[]
