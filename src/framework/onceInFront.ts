@@ -1,4 +1,5 @@
 // Leaving a page once its answer has come.
+import { goBack } from './navigation'
 import { usePage } from './page'
 import { top } from './stack'
 
@@ -16,3 +17,6 @@ export function onceInFront<Args extends unknown[]>(move: (...args: Args) => unk
     else page.onShow.add(run)
   }
 }
+
+/** Goes back once the answer has come. */
+export const useGoBack = () => onceInFront(goBack)

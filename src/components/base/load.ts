@@ -28,17 +28,17 @@ export interface Load<Data> {
 
 /**
  * Loads at once. `pick` takes the data out of an answer; where it finds none, the load is "empty", or has failed if the page
- * `needs` data: that text is then the problem. Without `pick` the whole answer is the data, and needed. The late reply of an
- * older load is dropped.
+ * `needs` data: that text is then the problem. Without `pick` the whole answer is the data, and needed. A `request` that has
+ * nothing to ask for, as its link names nothing, resolves with `null`: "empty". The late reply of an older load is dropped.
  */
-export function useLoad<R extends Reply>(request: () => Promise<R | undefined>): Load<R>
+export function useLoad<R extends Reply>(request: () => Promise<R | null | undefined>): Load<R>
 export function useLoad<R extends Reply, Data>(
-  request: () => Promise<R | undefined>,
+  request: () => Promise<R | null | undefined>,
   pick: (reply: R) => Data | null | undefined,
   needs?: string,
 ): Load<Data>
 export function useLoad<R extends Reply, Data>(
-  request: () => Promise<R | undefined>,
+  request: () => Promise<R | null | undefined>,
   pick?: (reply: R) => Data | null | undefined,
   needs = pick ? undefined : notLoaded,
 ): Load<Data | R> {
@@ -56,9 +56,9 @@ export function useLoad<R extends Reply, Data>(
     refused.value = false
     const reply = await request()
     if (mine !== latest) return
-    const answer = answerOf(reply)
+    const answer = answerOf(reply ?? undefined)
     const found = (pick ? answer && pick(answer) : recordOf(answer)) ?? undefined
-    if (!answer || (needs && found === undefined)) {
+    if (reply !== null && (!answer || (needs && found === undefined))) {
       state.value = 'failed'
       problem.value = problemText(reply, needs)
       refused.value = !isLost(reply)

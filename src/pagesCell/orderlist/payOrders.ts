@@ -5,8 +5,7 @@ import { TradeAction } from '@/api/selling'
 import { BoughtTab } from '@/api/trades'
 import { usePayment, type PayMethod } from '@/components/checkout/payment'
 import type { Service } from '@/components/checkout/payMethods'
-import { goBack } from '@/framework/navigation'
-import { onceInFront } from '@/framework/onceInFront'
+import { useGoBack } from '@/framework/onceInFront'
 import { noMultipleClicks } from '@/framework/page'
 import { isLost, networkLost, postUrl } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
@@ -30,7 +29,7 @@ export function usePayOrders(OrderSn: string, markPaid: () => void) {
   const UserId = session.user.Id
   const agreed = ref(false)
   const inProgram: Service[] = []
-  const leave = onceInFront(goBack)
+  const leave = useGoBack()
 
   /** Learns where WeChat is paid, and the server's time; false when no answer came. */
   async function loadSettings(): Promise<boolean> {

@@ -6,9 +6,8 @@ import { BoughtTab, TradeStatus, type TradeOrder } from '@/api/trades'
 import { useChosenAddress } from '@/components/account/addressBook'
 import { askAgain } from '@/components/base/askAgain'
 import { changeOrder } from '@/components/orders/changeOrder'
-import { goBack } from '@/framework/navigation'
 import { reopenAs } from '@/framework/reopen'
-import { onceInFront } from '@/framework/onceInFront'
+import { useGoBack } from '@/framework/onceInFront'
 import { emit, noMultipleClicks, usePage, useQuery } from '@/framework/page'
 import { top } from '@/framework/stack'
 import { promiseOf } from '@/rules/urge'
@@ -26,7 +25,7 @@ const cancelPause = 10_000
 export function useTradeDetail(handed: TradeOrder) {
   const query = useQuery('pagesCell/orderlist/item')
   const page = usePage()
-  const leave = onceInFront(goBack)
+  const leave = useGoBack()
   const order = reactive(handed)
   const { OrderSn } = order
   const UserId = session.user.Id

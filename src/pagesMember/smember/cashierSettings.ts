@@ -4,8 +4,7 @@ import { cashierSwitches, tierLists, type CashierSwitch, type RateTier, type Tie
 import { useLoad } from '@/components/base/load'
 import { useForm } from '@/components/forms/form'
 import { ask } from '@/framework/ask'
-import { goBack } from '@/framework/navigation'
-import { onceInFront } from '@/framework/onceInFront'
+import { useGoBack } from '@/framework/onceInFront'
 import { firstProblem } from '@/rules/checks'
 import { mergeEdits } from '@/rules/mergeEdits'
 import { readTiers } from '@/rules/rateTiers'
@@ -41,7 +40,7 @@ export function useCashierSettings() {
     tiers: tableOf(tierLists, (list) => readTiers(stored?.[list])),
   })
 
-  const leave = onceInFront(goBack)
+  const leave = useGoBack()
   const form = useForm(valuesOf(record()), {
     async latest() {
       const isKnown = !!record()

@@ -4,8 +4,7 @@ import { amountLimits } from '@/api/wallet'
 import type { PaymentOptions } from '@/components/checkout/payment'
 import { worksHere } from '@/components/checkout/payMethods'
 import { useSuccessPage } from '@/components/checkout/successPage'
-import { goBack } from '@/framework/navigation'
-import { onceInFront } from '@/framework/onceInFront'
+import { useGoBack } from '@/framework/onceInFront'
 import { emit } from '@/framework/page'
 import { showSuccess } from '@/framework/toast'
 import type { Check } from '@/rules/checks'
@@ -49,7 +48,7 @@ const weixinInProgram: TopUp['payment'] = {
 }
 
 function useWayBack() {
-  const leave = onceInFront(goBack)
+  const leave = useGoBack()
   return () => {
     showSuccess('支付成功')
     emit('ReSuc', true)

@@ -1,7 +1,6 @@
 // The pages that edit specs, options and parameters exist under two sets of routes: store goods and online goods.
 import type { OptionCell, OptionFields } from '@/api/goodsSpecs'
-import { goBack } from '@/framework/navigation'
-import { onceInFront } from '@/framework/onceInFront'
+import { useGoBack } from '@/framework/onceInFront'
 import { emit } from '@/framework/page'
 import type { AppEvent, AppEvents } from '@/framework/events'
 
@@ -58,7 +57,7 @@ export const kindNames =
 
 /** Hands the result to the opener and goes back, once: a second tap would close the opener too. */
 export function useHandBack() {
-  const leave = onceInFront(goBack)
+  const leave = useGoBack()
   let done = false
   return <Event extends AppEvent>(event: Event, value: AppEvents[Event]) => {
     if (done) return
