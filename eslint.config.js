@@ -1,15 +1,22 @@
+import compat from 'eslint-plugin-compat'
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 import { layers } from './scripts/lint/layers.js'
 import { looks } from './scripts/lint/looks.js'
 
 const tooNew = 'iOS 15.4 or Android WebView 97 lacks this.'
-const newMethods =
-  'toSorted toReversed toSpliced roundRect checkVisibility groupBy withResolvers fromAsync canParse randomUUID showPopover'
+/** What eslint-plugin-compat doesn't find yet. */
+const newMethods = 'roundRect checkVisibility groupBy withResolvers fromAsync canParse showPopover'.split(' ')
 
 const packedFields = {
   selector: 'ObjectExpression > SpreadElement > ObjectExpression',
   message: 'Write the fields out: a spread literal hides misspelt ones from the type check.',
+}
+
+const cuttingNumber = {
+  key: 'type',
+  value: 'number',
+  message: 'This makes 125 of "12,5": use takeNumber.',
 }
 
 const cuttingLimit = { element: 'van-field', message: 'This limit also cuts a stored text: use TextField.' }
@@ -36,7 +43,7 @@ export default ts.config(
       'vue/prop-name-casing': ['warn', 'camelCase', { ignoreProps: ['/^[A-Z]/'] }],
       // HTML from outside goes through RichText, which switches this off for its one line.
       'vue/no-v-html': 'error',
-      'vue/no-restricted-static-attribute': ['error', { key: 'maxlength', ...cuttingLimit }],
+      'vue/no-restricted-static-attribute': ['error', { key: 'maxlength', ...cuttingLimit }, cuttingNumber],
       'vue/no-restricted-v-bind': ['error', { argument: 'maxlength', ...cuttingLimit }],
       'vue/no-restricted-html-elements': [
         'error',
@@ -44,6 +51,8 @@ export default ts.config(
           element,
           message: 'Use PopupSheet, which closes on a step back and has a name.',
         })),
+        { element: 'van-search', message: 'Use SearchField.' },
+        { element: 'van-swipe', message: 'Use SlideStrip, BannerSlides or LineTicker.' },
       ],
       // Layout is prettier's.
       'vue/html-self-closing': 'off',
@@ -65,21 +74,20 @@ export default ts.config(
   {
     files: ['src/**/*.{ts,vue}'],
     ignores: ['**/*.{test,fixture}.ts'],
+    plugins: { compat },
+    // Asked for before they are used.
+    settings: {
+      polyfills: ['BarcodeDetector', 'Navigation', 'navigator.vibrate', 'navigator.userActivation'],
+    },
     rules: {
-      'no-restricted-syntax': [
-        'error',
-        packedFields,
-        { selector: 'Literal[regex.pattern=/\\(\\?<[=!]/]', message: tooNew },
-      ],
-      'no-restricted-globals': [
-        'error',
-        ...['structuredClone', 'requestIdleCallback'].map((name) => ({ name, message: tooNew })),
-      ],
+      // By the `browserslist` of package.json.
+      'compat/compat': 'error',
       'no-restricted-properties': [
         'error',
         { object: 'AbortSignal', message: tooNew },
         { object: 'URL', property: 'parse', message: tooNew },
-        ...newMethods.split(' ').map((property) => ({ property, message: tooNew })),
+        { property: 'randomUUID', message: 'Only pages from https have this.' },
+        ...newMethods.map((property) => ({ property, message: tooNew })),
       ],
     },
   },

@@ -4,13 +4,12 @@ import { join } from 'node:path'
 import { build, createLogger, loadEnv, type Rolldown } from 'vite'
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { checkSettings } from './settings'
+import { example, needed, settings as known } from './settingsTable'
 
-const example = readFileSync('.env.example', 'utf8')
-const needed = example.match(/^VITE_\w+/gm)!
 const orderKey = 'the-key-of-orders'
 
 const settings: Record<string, string> = {
-  ...Object.fromEntries(needed.map((name) => [name, 'https://platform.test'])),
+  ...Object.fromEntries(Object.keys(needed).map((name) => [name, 'https://platform.test'])),
   VITE_MAIN_BUCKET_HOST: 'img.platform.test',
   VITE_STORE_BUCKET_HOST: 'img.platform.test',
   VITE_WEB_HOSTS: 'platform.test,www.platform.test',
@@ -111,8 +110,9 @@ test('a file whose first setting an editor has hidden behind a mark is named', (
   expect(() => check({}, withSettings('\uFEFFVITE_ICP=1\n'))).toThrow('.env is to be saved as UTF-8')
 })
 
-test('the example file lists every setting', () => {
-  const names = (text: string) => new Set(text.match(/VITE_\w+/g))
+test('the table lists what the app reads, and the example file says what the table says', async () => {
   const readers = ['config', 'connection'].map((name) => readFileSync(`src/utils/${name}.ts`, 'utf8'))
-  expect(names(example)).toEqual(names(readers.join()))
+  expect(new Set(readers.join().match(/VITE_\w+/g))).toEqual(new Set(Object.keys(known)))
+  // After a change of the table, `npx vitest run scripts/platform.test.ts -u` writes the file anew.
+  await expect(example).toMatchFileSnapshot('../.env.example')
 })

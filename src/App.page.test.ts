@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { takeLink } from '@/phone/apps'
+import { isInstalled, takeLink } from '@/phone/apps'
 import { readClipboard } from '@/phone/device'
 import { clearNotices } from '@/phone/notices'
 import { playSound } from '@/phone/sound'
@@ -7,6 +7,7 @@ import { goBack, openPage } from '@/framework/navigation'
 import { overlay } from '@/framework/toast'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
+import { session } from '@/utils/session'
 import {
   arrives,
   openApp,
@@ -18,6 +19,7 @@ import {
   sent,
   server,
   settled,
+  signInHere,
   storedUnder,
   tap,
   until,
@@ -46,15 +48,41 @@ test('a reload of a page that the app opened itself is no launch', async () => {
   expect(globalData).toMatchObject({ shareid: 104, merchid: 12 })
 })
 
+test('a reload keeps the sharer of its own tab, and a sign-in takes him over', async () => {
+  next(isInstalled, false)
+  await openApp('pagesMember/index/login', { outside: true, query: { shareid: 104 } })
+  const openElsewhere = () => localStorage.setItem('shareid', '346')
+  openElsewhere()
+  next(isInstalled, false)
+  await reloadApp()
+  expect(globalData.shareid).toBe(104)
+  openElsewhere()
+  await signInHere(101)
+  await until(() => expect(session.signedIn && route()).not.toBe('pagesMember/index/login'))
+  openElsewhere()
+  await reloadApp()
+  expect(globalData.shareid).toBe(104)
+})
+
 test('a link of the app opens its page once; a copied invitation names the referrer', async () => {
   next(takeLink, 'yoshop://pagesOrder/goods/goods?id=47')
-  next(readClipboard, '800000777')
+  next(readClipboard, '下载柚栈：https://shop.example/#/pagesCell/index/down?sid=777，邀请码：800000777')
   await openApp(home, { as: 101 })
   await arrives('pagesOrder/goods/goods')
   expect(query()).toEqual({ id: '47' })
-  await until(() => expect(storedUnder('shareid')).toBe(777))
+  expect(storedUnder('shareid')).toBe(777)
   await restartApp()
   expect(route()).toBe(home)
+})
+
+test('a link that is opened where the app runs already names its sharer, too', async () => {
+  await openApp('pagesMember/setting/setting', { as: 101 })
+  location.hash = '#/pagesOrder/goods/goods?id=1016&shareid=800000104&merchid=12'
+  await arrives('pagesOrder/goods/goods')
+  expect(globalData).toMatchObject({ shareid: 104, merchid: 12 })
+  location.hash = '#/pagesOrder/goods/goods?id=47&shareid=101'
+  await until(() => expect(query()).toMatchObject({ id: '47' }))
+  expect(globalData).toMatchObject({ shareid: 104, merchid: 12 })
 })
 
 test('the activity of a link opens once, and leaves the home tab in use on a dead line', async () => {
@@ -98,9 +126,9 @@ test.each(['', 'null', '<h1>502 Bad Gateway</h1>'])('the answer %o shows as a fa
   await sees('服务器开小差了')
 })
 
-const notice = (title: string, session_id: string, page: string | null, price?: number) => ({
+const notice = (title: string | null, session_id: string, page: string | null, price?: number) => ({
   title: '到账通知',
-  content: title,
+  content: title ?? '',
   payload: { title, session_id, page, price },
 })
 
@@ -114,6 +142,14 @@ test('a notice sounds once, shows as a banner, and opens its page when tapped', 
   noticeArrives(notice('您有新的订单', '100004', '/pages/member/index?butie=1&isad=2'), true)
   await arrives('pages/member/index')
   expect([storedUnder('butie'), storedUnder('isad')]).toEqual(['1', '2'])
+})
+
+test('a notice without a title plays nothing, and opens its page', async () => {
+  await openApp(home, { as: 101 })
+  await until(() => expect(sent('Login/UserLoginCid')).toHaveLength(1))
+  noticeArrives(notice(null, '100001', '/pagesMember/setting/setting'), true)
+  await arrives('pagesMember/setting/setting')
+  expect(calls(playSound)).toEqual([])
 })
 
 test.each(['', null])('a notice whose page is %o opens nothing and shows no error', async (page) => {

@@ -1,6 +1,6 @@
 // The app object: who brought the user here, for which merchant, and what a start or a return opens.
 import { watch } from 'vue'
-import { startSession, startVisit } from '@/components/account/startSession'
+import { startSession, startVisit, takeSource } from '@/components/account/startSession'
 import { fetchCode } from './framework/ask'
 import { readTabStore, writeStore, writeTabStore } from './framework/store'
 import { readLaunch, type Launch } from './launch'
@@ -26,7 +26,7 @@ watch(
 /** A reload of one of the app's own pages is no launch: who brought the user here, and for which merchant, stays. */
 export function launchApp(launch: Launch, isReload = false) {
   if (launch.query.idx !== undefined) globalData.homeCategory = Number(launch.query.idx) === 0 ? 0 : 1
-  writeStore(config.System, '1')
+  writeStore(config.System, '1') // the app's platform code, for other readers of the device store
   void readPhone()
   const source = isReload ? {} : readLaunch(launch)
   if (session.signedIn) startSession(source)
@@ -34,6 +34,9 @@ export function launchApp(launch: Launch, isReload = false) {
   if (isReload) globalData.merchid = Number(readTabStore(merchantKey())) || globalData.merchid
   void appShown()
 }
+
+/** A link that is typed or opened in a tab where the app runs already. */
+export const linkOpened = (link: Launch) => takeSource(readLaunch(link))
 
 /** The app came to the front, perhaps by a link of its own scheme. */
 export async function appShown() {

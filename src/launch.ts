@@ -31,7 +31,6 @@ const storefront = 'pagesMemberShop/index/index'
 const sharerKeys: Record<string, string> = {
   'pagesMemberShop/paycode/payment': 'mid',
   'pagesMovecode/index/index': 'shareid',
-  'pages/xfshop/index': 'shareid',
 }
 
 function sharerOf(link: string, key?: string): string | undefined {

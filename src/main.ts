@@ -5,3 +5,6 @@ import { answersAhead } from './utils/request'
 // shows them and not placeholders.
 const soon = new Promise((resolve) => setTimeout(resolve, 100))
 void Promise.race([answersAhead(), soon]).then(() => startApp())
+
+if (!navigator.maxTouchPoints && matchMedia('(pointer: fine)').matches)
+  void import('./framework/mouse').catch(() => {}) // the app works without

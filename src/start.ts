@@ -1,6 +1,6 @@
 // Puts the app together in the page's `#app`. Tests start it anew for each case.
 import { createApp } from 'vue'
-import { appShown, launchApp } from './App'
+import { appShown, launchApp, linkOpened } from './App'
 import AppFrame from './framework/AppFrame.vue'
 import { ask, fetchCode } from './framework/ask'
 import { cover } from './framework/cover'
@@ -21,7 +21,15 @@ import { config } from './utils/config'
 import { postUrl } from './utils/httpClient'
 import { session } from './utils/session'
 
+/** What the address says, as a link from outside. */
+function linkHere() {
+  const { path, query } = readAddress(location.hash)
+  return { path, query: fromOutside(isRoute(path) ? path : homeRoute, query) }
+}
+
 document.addEventListener('resume', appShown)
+// Only a new link has no entry yet. This comes before the stack opens the page, which asks who brought the user.
+addEventListener('popstate', () => currentEntry() || linkOpened(linkHere()))
 addEventListener('storage', ({ key }) => key === config.UserInfo && session.follow())
 // A page that the browser's back button brings to life again was told nothing of what has been stored meanwhile.
 addEventListener('pageshow', ({ persisted }) => persisted && session.follow())
@@ -67,12 +75,12 @@ export function startApp({ trustAddress = false } = {}) {
   })
   session.restore()
   guardPages(() => session.user.Id)
-  const { path, query } = readAddress(location.hash)
+  const link = linkHere()
   const isReload = !!currentEntry()
   startStack(trustAddress)
   const app = createApp(AppFrame)
   app.config.errorHandler = (error) => console.error(error)
   app.mount('#app')
-  launchApp({ path, query: fromOutside(isRoute(path) ? path : homeRoute, query) }, isReload)
+  launchApp(link, isReload)
   return app
 }

@@ -10,6 +10,7 @@ import { nextTick, watch, type App } from 'vue'
 import { createBackend } from '../backend'
 import { byId } from '~backend/core/db'
 import type { Path } from '@/api'
+import { untested } from '@/api/untested'
 import type { QueryOf } from '@/framework/query'
 import type { Route } from '@/framework/routes'
 import { writeQuery } from '@/framework/address'
@@ -67,20 +68,34 @@ const nullIfEmpty = (_key: string, value: unknown) =>
 
 const isNothing = (value: unknown) => !value || (Array.isArray(value) && !value.length)
 
+/** A value as a server fills it in when there is none. */
+function blank(value: unknown): unknown {
+  if (Array.isArray(value)) return []
+  if (value && typeof value === 'object')
+    return Object.fromEntries(Object.entries(value).map(([name, one]) => [name, blank(one)]))
+  if (typeof value === 'string') return /^\d{4}-\d\d-\d\dT/.test(value) ? '0001-01-01T00:00:00' : ''
+  return typeof value === 'number' ? 0 : typeof value === 'boolean' ? false : value
+}
+
+const lastGood = new Map<string, object>()
+
 /**
- * Where the contract has no `Result`, the platform may send any: here it is false, beside good data. A list without entries
- * comes as nothing at all.
+ * A refusal has all fields of the last good reply, blanked. Where no page may count on `Result`, it is false beside good data,
+ * and a list without entries comes as nothing at all.
  */
 async function strictly(path: string, answer: Response): Promise<Response> {
-  const shape = contract[path]
   // The phone's stand-ins talk to the local backend alone.
-  const isPlatforms = typeof shape === 'object' && !path.startsWith('Backstage/')
+  const isPlatforms = typeof contract[path] === 'object' && !path.startsWith('Backstage/')
   if (!isPlatforms || answer.status !== 200) return answer
   const { Result, Info, ServerTime, ...payload } = (await answer.json()) as Record<string, unknown>
-  if (Result === false) return Response.json({ Result, Info, ServerTime, ...payload })
+  if (Result === false)
+    return Response.json({ ...(blank(lastGood.get(path) ?? {}) as object), ...payload, Result, Info })
+  lastGood.set(path, { ServerTime, ...payload })
+  if ((untested as Record<string, string>)[path] !== 'fields')
+    return Response.json({ Result, Info, ServerTime, ...payload })
   const values = Object.values(payload)
   if (values.some(Array.isArray) && values.every(isNothing)) return Response.json({ Result: false, Info: '' })
-  return Response.json({ Result: !!shape.Result, Info, ServerTime, ...payload })
+  return Response.json({ Result: false, Info, ServerTime, ...payload })
 }
 
 const answer: typeof fetch = async (input, init) => {
@@ -99,11 +114,12 @@ const answer: typeof fetch = async (input, init) => {
   const done = isDone && (await backend.answer(request))
   // Together with the backend's change: a test may wait for either and read the other at once.
   if (data) posts.push({ path, data })
-  const answer = done ? await strictly(path, done) : new Response('{}', { status: 404 })
+  const refused = fault?.kind === 'refuses' && Response.json({ Result: false, Info: fault.info })
+  const reply = done || refused
+  const answer = reply ? await strictly(path, reply) : new Response('{}', { status: 404 })
   if (fault?.kind === 'fails') throw new TypeError('no network')
   if (fault?.kind === 'answers') return new Response(fault.info, { status: fault.status })
   if (fault?.kind === 'breaks') return Response.json({ Message: 'An error has occurred.' }, { status: 500 })
-  if (fault?.kind === 'refuses') return Response.json({ Result: false, Info: fault.info })
   if (fault?.kind === 'loses') throw new TypeError('no network')
   if (fault?.kind === 'writesNull')
     return new Response(JSON.stringify(await answer.json(), nullIfEmpty), answer)

@@ -197,7 +197,7 @@ export const visits: { [R in Route]: Visit<R> } = {
 
   'pagesMemberShop/index/index': { as: buyer, query: { sid: merchant } },
   'pagesMemberShop/register/register': { as: buyer, offline: true, query: { id: 1 } },
-  'pagesMemberShop/join/index': { as: buyer },
+  'pagesMemberShop/join/index': { as: buyer, noRetry: 'who has no application yet may be refused it, and finds the empty form' },
   'pagesMemberShop/register/businesslicense': { as: buyer, offline: true, query: { Comproperty: 1 } },
   'pagesMemberShop/register/nobusinesslicense': { as: buyer, offline: true },
   'pagesMemberShop/register/accountinformation': { as: buyer, offline: true, query: { Comproperty: 1 } },

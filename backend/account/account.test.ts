@@ -81,6 +81,14 @@ test('an unknown WeChat account gets its mobile and inviter, then signs in', () 
   expect(userOf(Token)).toMatchObject({ Mobile: '13811112222', AgentId: 123, NickName: '新朋友' })
 })
 
+test('an inviter replaces the platform’s stand-in, and no other inviter', () => {
+  const user = backend.db.users.find(({ Id }) => Id === 102)!
+  user.AgentId = 1
+  as(102)('UserInfo/GetAUserInfo', { Shareid: 123 })
+  as(102)('UserInfo/GetAUserInfo', { Shareid: 104 })
+  expect(user.AgentId).toBe(123)
+})
+
 test('one account a mobile, and nobody invites himself', () => {
   const bind = (PhoneNumber: string, AgentId: number) => {
     askCode(PhoneNumber, 1)

@@ -2,10 +2,11 @@
 import { PasswordChange, ProfileItem } from '@/api/account'
 import { byId, type Db } from '../core/db'
 import { flag, number, outgoing, record, text, type Fields } from '../core/fields'
-import { isDigest, setInviter } from './signIn'
+import { hasInviter, isDigest, setInviter } from './signIn'
 import { isMobile, numberBehind, useCode } from './sms'
 import { uploadToken } from '../host/uploads'
 import { refuse, type Sent, type Topic } from '../core/topic'
+import { welcomeSeller } from '../selling/joinRewards'
 import { joinTeamOf } from '../tasks/invitationRewards'
 import type { User } from './userRecords'
 import { byMobile, userRecord } from './users'
@@ -30,6 +31,7 @@ function joinSellingTeam(db: Db, user: User, AgentId: number) {
   if (!byId(db.users, AgentId)) refuse('邀请人不存在')
   if (user.sellingAgent) refuse('您已经加入带货团队')
   user.sellingAgent = AgentId
+  welcomeSeller(db, user)
 }
 
 /** Only a certified user may name a withdrawal account. */
@@ -83,7 +85,7 @@ const profileWrites: Record<number, ProfileWrite> = {
   [ProfileItem.storeManager]: (db, user, _value, { AgentId }) => {
     const agent = byId(db.users, number(AgentId)) ?? refuse('邀请人不存在')
     if (user.IsShop) refuse('您已经是店长')
-    if (!user.AgentId) setInviter(db, user, agent.Id)
+    if (!hasInviter(user)) setInviter(db, user, agent.Id)
     if (agent === user) refuse('推荐人不能为自己')
     joinTeamOf(db, agent, user)
     user.IsShop = true

@@ -3,7 +3,7 @@ import { FavouriteList, FollowAction } from '@/api/favourites'
 import { byId, timeNow } from '../core/db'
 import { number, outgoing, text } from '../core/fields'
 import { findGoods } from '../goods/findGoods'
-import { noResult, page, refuse, type Topic } from '../core/topic'
+import { page, refuse, type Topic } from '../core/topic'
 import type { Favourite } from './userRecords'
 
 /** What `FollowArticleGoodsInfo` does by `Type`. */
@@ -41,14 +41,14 @@ export const favourites: Topic = {
         const articles = own.flatMap(({ Id }) => byId(db.articles, Id) ?? [])
         const found = articles.filter(({ Article_Title }) => Article_Title.includes(text(request.Condition)))
         const { rows, TotalPage } = page(found, request)
-        return noResult({ ArticleFollowInfo: rows.map((row) => ({ ...row, ArticleId: row.Id })), TotalPage })
+        return { ArticleFollowInfo: rows.map((row) => ({ ...row, ArticleId: row.Id })), TotalPage }
       }
       const goods = own.flatMap(({ Id, CreateTime }) => {
         const kept = findGoods(db, Id)
         return kept ? { ...outgoing(kept), GoodsId: Id, CreateTime } : []
       })
       const { rows, TotalPage } = page(goods, request)
-      return noResult({ GoodsFollowInfo: rows, TotalPage })
+      return { GoodsFollowInfo: rows, TotalPage }
     },
 
     'UserInfo/DeleteFollowInfo': (db, user, { IdList }) => {
@@ -56,7 +56,6 @@ export const favourites: Topic = {
       db.favourites = db.favourites.filter(
         ({ UserId, kind, Id }) => UserId !== user.Id || kind !== 'shared' || !gone.includes(Id),
       )
-      return noResult({})
     },
   },
 }

@@ -9,6 +9,7 @@ import {
   SignInWay,
   SmsKind,
 } from '@/api/signIn'
+import { platformReferrer } from '@/api/account'
 import type { ChatSignIn } from '@/api/chat'
 import { byId, timeNow, type Db } from '../core/db'
 import { number, text } from '../core/fields'
@@ -69,6 +70,9 @@ function signInByMobile(db: Db, request: Sent<'Login/UserLoginFromMobile'>) {
   return enter(db, known)
 }
 
+/** The platform stands in only until somebody has invited the user. */
+export const hasInviter = ({ AgentId }: User) => AgentId > platformReferrer
+
 /** Sets the inviter of a user who may choose one. */
 export function setInviter(db: Db, user: User, AgentId: number) {
   if (AgentId <= 0) return
@@ -99,7 +103,7 @@ function bindMobile(db: Db, signedIn: User | undefined, request: Sent<'Public/Us
   user.Unionid = text(request.Unionid)
   user.NickName ||= text(request.NickName)
   user.Avatar ||= text(request.Avatar)
-  if (!user.AgentId) setInviter(db, user, number(request.AgentId))
+  if (!hasInviter(user)) setInviter(db, user, number(request.AgentId))
 }
 
 /** In a browser, the authorisation code is the open id of the chosen WeChat account. */
@@ -174,7 +178,7 @@ export const signIn: Topic = {
     }),
     'Login/UserLoginCid': (_db, user, { MobileToken }) => {
       user.pushId = text(MobileToken)
-      return noResult({})
+      return {}
     },
 
     'Login/AliPayTiXian': (db, user, { AuthCode }) => {
@@ -186,7 +190,7 @@ export const signIn: Topic = {
 
     'UserInfo/GetAUserInfo': (db, user, { Shareid }) => {
       const inviter = number(Shareid)
-      if (!user.AgentId && inviter !== user.Id && byId(db.users, inviter)) user.AgentId = inviter
+      if (!hasInviter(user) && inviter !== user.Id && byId(db.users, inviter)) user.AgentId = inviter
       return noResult({ UserInfo: [userRecord(db, user)], TipsCode: '0' })
     },
     // Also succeeds for a token that has ended already.

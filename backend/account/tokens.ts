@@ -5,7 +5,7 @@ import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 import { byId, type Db } from '../core/db'
 import type { User } from './userRecords'
 
-const secret = utf8ToBytes(import.meta.env.VITE_LOCAL_SECRET || 'local-backend')
+const secret = utf8ToBytes('local-backend')
 
 export const sign = (text: string) => bytesToHex(hmac(sha256, secret, utf8ToBytes(text))).slice(0, 32)
 

@@ -53,7 +53,7 @@ interface Bill {
   JoinLevel?: number
 }
 
-export function createBill(db: Db, payer: User, { MerchId, Title }: Cashier, bill: Bill): Order {
+export function createBill(db: Db, payer: User, { MerchId, Title, ConsumeFree }: Cashier, bill: Bill): Order {
   const { total, due, subsidy, JoinLevel = 0 } = bill
   const line = serviceLine(Title, total, {
     MerchId,
@@ -62,8 +62,14 @@ export function createBill(db: Db, payer: User, { MerchId, Title }: Cashier, bil
     AgentId1: payer.Id,
     Commission1: subsidy,
   })
-  const fields = { MerchId, Price: due, GoodsPrice: total, subject: JoinLevel, lines: [line] }
-  return createOrder(db, payer, 'storePayment', fields)
+  return createOrder(db, payer, 'storePayment', {
+    MerchId,
+    Price: due,
+    GoodsPrice: total,
+    subject: JoinLevel,
+    lines: [line],
+    cardGift: giftAt(total, ConsumeFree),
+  })
 }
 
 /** The level of the package that comes with a bill; 0 is none. */
@@ -123,14 +129,13 @@ export const bills: Topic = {
 
   settled: {
     storePayment(db, order) {
-      const { OrderSn, MerchId, GoodsPrice, subject: JoinLevel } = order
+      const { OrderSn, MerchId, GoodsPrice, subject: JoinLevel, cardGift: Merchbalance = 0 } = order
       const buyer = byId(db.users, order.UserId) ?? refuse('用户不存在')
       const funds = round2(GoodsPrice - order.Price)
       if (funds > buyer.balances.Frozen_balance) refuse('消费金余额不足，请重新下单')
       book(db, buyer, 'Frozen_balance', -funds, `订单${OrderSn}消费金抵扣`)
       order.DeductCredit4 = funds
       if (funds) order.paidFrom.Frozen_balance = round2((order.paidFrom.Frozen_balance ?? 0) + funds)
-      const Merchbalance = giftAt(GoodsPrice, cashierOf(db, MerchId)?.ConsumeFree)
       // The cashier has promised ten times the package's price.
       const Join_balance = 10 * (schemeLevels.find(({ Level }) => Level === JoinLevel)?.Price ?? 0)
       book(db, buyer, 'Merchbalance', Merchbalance, `订单${OrderSn}消费赠送`, { MerchId })

@@ -97,6 +97,17 @@ test('an order that adds up is taken once: stock and cart fall, the balance pays
   })
 })
 
+test.each([
+  ['UserInfo/GetBalancePayInfo', 60],
+  ['UserInfo/GetFBalancePayInfo', -262],
+])('%s changes the consumption funds by %i: they buy none', (path, change) => {
+  goodsCalled('明前毫茶').GiveFrozen = 30
+  const { CommInfo: OrderId } = order({ GoodsPrice: 256, Price: 262 }, [line('明前毫茶', 2)])
+  const before = buyer().balances.Frozen_balance
+  call(path, { OrderId, Pwd })
+  expect(round2(buyer().balances.Frozen_balance - before)).toBe(change)
+})
+
 test.each<[what: string, info: string, head: Fields, lines: () => Fields[], ism?: number]>([
   [
     'a lowered price',

@@ -185,7 +185,7 @@ export const checkout: Topic = {
         AddressListInfo: address ?? null,
         Exchange_Rate: defaultExchangeRate,
         isapp: db.miniPay,
-        ...(address && balancesOf(user)),
+        ...balancesOf(user),
       })
     },
 

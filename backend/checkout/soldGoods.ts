@@ -20,18 +20,25 @@ const packagePoints = ({ IsJoin }: User, { Id, ProductPrice }: Goods) =>
 
 const tripling: number[] = [GoodsKind.raru, GoodsKind.livestock, GoodsKind.water]
 
+function pointsOf(buyer: User, goods: Goods, line: OrderLine): number {
+  if (goods.IsJoin) return packagePoints(buyer, goods) * line.Total
+  // The purchasing zone's goods give them on their full price, those of the farm on what was paid.
+  if (goods.IsJoinFl) return 3 * line.ProductPrice * line.Total
+  return tripling.includes(goods.Type) ? 3 * line.Price : 0
+}
+
+/** Consumption funds that bring as many again would never be spent. */
+const isPaidFromFunds = ({ Price, DeductCredit4, paidFrom: { Frozen_balance: funds = 0 } }: Order) =>
+  funds > 0 && funds >= round2(Price + DeductCredit4)
+
 /** What a paid line gives. Points and vouchers buy the goods alone. */
 function giftsOf(db: Db, order: Order, buyer: User, goods: Goods, line: OrderLine): OrderLine['gifts'] {
   if (order.ism === BuyMode.vouchers || order.ism === BuyMode.sellingPoints) return {}
-  // The goods of the farm and of the purchasing zone.
-  const triples = goods.IsJoinFl || tripling.includes(goods.Type)
   return {
     // Wholesale goods give what they cost.
     MiaoShaCredit: goods.IsAliGoods && !goods.IsJoin ? line.Price : round2(goods.GiveMiaoSha * line.Total),
-    Frozen_balance: round2(goods.GiveFrozen * line.Total),
-    Join_balance: round2(
-      goods.IsJoin ? packagePoints(buyer, goods) * line.Total : triples ? 3 * line.Price : 0,
-    ),
+    Frozen_balance: isPaidFromFunds(order) ? 0 : round2(goods.GiveFrozen * line.Total),
+    Join_balance: round2(pointsOf(buyer, goods, line)),
     SDevote_integral: offerGift(db, order, buyer, goods, line),
   }
 }

@@ -39,10 +39,19 @@ function checkReply(db: Db, from: number, to: number) {
   if (!isReply) refuse('对方没有通知过您挪车')
 }
 
-/** The notice opens the page on which its receiver replies. */
+/** A notice opens the page on which the owner replies; his answer only shows the car again. */
 function sendMessage(db: Db, car: CarCode, from: number, to: number, Content: string) {
   const { Id } = add(db.carMessages, { from, to, channel: 'wechat', Content })
-  sendNotice(db, '挪车通知', Content, `/pagesMovecode/index/index?id=${car.Id}&cid=${from}&callid=${Id}`)
+  const replies = to === car.LoginAuthId ? `&callid=${Id}` : ''
+  sendNotice(db, '挪车通知', Content, `/pagesMovecode/index/index?id=${car.Id}&cid=${from}${replies}`)
+}
+
+/** The owner of the code pays for it, whichever way it goes. */
+function sendText(db: Db, owner: User, from: number, to: number, Content: string) {
+  if (owner.balances.SmsSurplusCount < 1)
+    refuse(from === owner.Id ? '您的短信已经用完' : '车主的短信已经用完')
+  book(db, owner, 'SmsSurplusCount', -1, '挪车短信通知')
+  add(db.carMessages, { from, to, channel: 'sms', Content })
 }
 
 export const cars: Topic = {
@@ -92,15 +101,14 @@ export const cars: Topic = {
 
     'MoveCar/SendSmsInfo': open((db, visitor, { cid }) => {
       const last = lastLookedUp(db, visitor)
-      const named = db.cars.find(({ LoginAuthId }) => LoginAuthId === number(cid))
-      const car = (number(cid) ? named : last) ?? refuse('没有找到车主')
-      if (visitor && last?.LoginAuthId === visitor.Id && car.LoginAuthId !== visitor.Id)
-        checkReply(db, visitor.Id, car.LoginAuthId)
-      const owner = byId(db.users, car.LoginAuthId) ?? refuse('没有找到车主')
-      if (owner.balances.SmsSurplusCount < 1) refuse('车主的短信已经用完')
-      book(db, owner, 'SmsSurplusCount', -1, '挪车短信通知')
-      const Content = '您的爱车阻挡了交通，请尽快前往挪车。'
-      add(db.carMessages, { from: visitor?.Id ?? 0, to: owner.Id, channel: 'sms', Content })
+      const to = number(cid)
+      if (visitor && last?.LoginAuthId === visitor.Id && to && to !== visitor.Id) {
+        checkReply(db, visitor.Id, to)
+        return sendText(db, visitor, visitor.Id, to, '车主正在赶过来挪车，请稍等。')
+      }
+      const car = to ? db.cars.find(({ LoginAuthId }) => LoginAuthId === to) : last
+      const owner = byId(db.users, car?.LoginAuthId ?? 0) ?? refuse('没有找到车主')
+      sendText(db, owner, visitor?.Id ?? 0, owner.Id, '您的爱车阻挡了交通，请尽快前往挪车。')
     }),
 
     /** To the owner; or from the owner, as a reply to somebody who wrote. */

@@ -59,11 +59,19 @@ test('a link names the car’s owner and no stranger; the owner answers only who
     false,
     true,
   ])
+  const left = () => [owner, stranger].map((Id) => byId(db.users, Id)!.balances.SmsSurplusCount)
   byId(db.users, stranger)!.balances.SmsSurplusCount = 1
+  const [own = 0] = left()
   const answers = () => as(owner, 'MoveCar/SendSmsInfo', { cid: stranger }).Result
   expect(answers()).toBe(false)
   as(stranger, 'MoveCar/SendSmsInfo', { cid: owner })
   expect(answers()).toBe(true)
+  // Both go through the owner's code, so he pays for both.
+  expect(left()).toEqual([own - 2, 1])
+  expect(db.carMessages.map(({ Content }) => Content)).toEqual([
+    expect.stringContaining('请尽快前往挪车'),
+    expect.stringContaining('正在赶过来'),
+  ])
 })
 
 test.each([
@@ -95,6 +103,19 @@ test('an agent’s sticker opens the store of the merchant who filled it; once u
   as(900, 'WiFi/BindCode', { sn })
   as(900, 'WiFi/AddWifi', network)
   expect(opens()).toMatchObject([{ UserId: 900, Ssid: 'New' }])
+})
+
+test('each of a user’s codes opens its own network, under the name that was typed', () => {
+  const { db, as } = start()
+  as(101, 'WiFi/AddWifi', network)
+  const [made, first] = as(101, 'WiFi/SearchWifi', { Type: 0 }).listWifi as [WifiCode, WifiCode]
+  expect(first.Qrcodeimg).toBe('')
+  const [, sn] = /sn=(\w+)\.svg$/.exec(decodeURIComponent(made.Qrcodeimg))!
+  const byLink = as(123, 'Public/UserInfo/GetWifiShouYeInfo', { MerchId: 101 })
+  expect(byLink.WifiInfo).toMatchObject([{ Id: first.Id }])
+  const byNumber = as(123, 'Public/UserInfo/GetWifiUserInfo', { sn })
+  expect(byNumber).toMatchObject({ BasicInfo: { Id: 101, Name: '新店' }, WifiInfo: [{ Ssid: 'New' }] })
+  expect(db.wifiCodes.filter(({ UserId }) => UserId === 101)).toHaveLength(2)
 })
 
 test('a customer’s first connection of a day counts for the code, and pays who holds it', () => {

@@ -5,11 +5,12 @@ import { findPerson } from '../account/users'
 import { byId, type Db } from '../core/db'
 import { flag, number, records, text } from '../core/fields'
 import { refuse, type Topic } from '../core/topic'
+import { picture } from '../host/pictures'
 import { connectionsOf } from './connections'
 import { earnedYesterday, subsidyOf } from './noticePackages'
 import { startWifi } from './startWifi'
 import { stickerOf, type Sticker } from './stickerRecords'
-import { addWifiCode, hostOf, wifiCodeOf, wifiTables } from './wifiRecords'
+import { addWifiCode, hostOf, numberOf, wifiCodeOf, wifiTables } from './wifiRecords'
 
 const mostBanners = 3
 
@@ -24,10 +25,10 @@ function ownCode(db: Db, user: User, Id: unknown) {
   return isOwn || user.IsAdmin ? code : refuse('这不是您的WIFI码')
 }
 
-/** A store shows the code that was changed last. */
+/** The lists of stores name the network, too. */
 function change(db: Db, code: WifiCode, fields: Partial<WifiCode>) {
   const before = hostOf(code)
-  db.wifiCodes = [...db.wifiCodes.filter((other) => other !== code), Object.assign(code, fields)]
+  Object.assign(code, fields)
   for (const store of db.stores.filter(({ MerchId }) => [before, hostOf(code)].includes(MerchId))) {
     const shown = wifiCodeOf(db, store.MerchId)
     store.WifiId = shown?.Id ?? 0
@@ -41,6 +42,12 @@ function newCode(db: Db, user: User) {
   if (!taken) return addWifiCode(db, { UserId: user.Id, Ssid: '', PassWord: '' })
   return Object.assign(codeOf(db, taken), { storeid: user.IsBusiness ? user.Id : 0 })
 }
+
+/** Without it the app draws the link to the store. */
+const pictureOf = (db: Db, code: WifiCode) =>
+  code === wifiCodeOf(db, hostOf(code))
+    ? ''
+    : picture('qr', `${db.host}#/pagesCommission/userindex/index?sn=${numberOf(code)}`)
 
 const blank = { UserId: 0, MerchName: '', MerchLogo: '', Address: '', Ssid: '', PassWord: '', Banners: '' }
 
@@ -61,7 +68,7 @@ export const wifi: Topic = {
           `${MerchName} ${Ssid}`.toLowerCase().includes(text(Content).toLowerCase()),
         )
         .sort((a, b) => b.Id - a.Id)
-        .map((code) => ({ ...code, ...connectionsOf(db, code) }))
+        .map((code) => ({ ...code, ...connectionsOf(db, code), Qrcodeimg: pictureOf(db, code) }))
       return { ...subsidyOf(db, user), yesterdayBill: earnedYesterday(db, user), Total: 1, listWifi }
     },
 

@@ -20,9 +20,12 @@ export const wifiTables = () => ({
 /** Whose store page a code opens: the merchant that it is bound to, else its creator. */
 export const hostOf = ({ storeid, UserId }: WifiCode) => storeid || UserId
 
-/** The code of a merchant's store that was made or changed last. */
+/** The code that a link to a merchant's store stands for. Further ones have a number of their own in their picture. */
 export const wifiCodeOf = (db: Db, MerchId: number): WifiCode | undefined =>
-  db.wifiCodes.findLast((code) => hostOf(code) === MerchId)
+  db.wifiCodes.find((code) => hostOf(code) === MerchId)
+
+/** Its sticker's, if it has one. */
+export const numberOf = ({ Sn, Id }: Pick<WifiCode, 'Sn' | 'Id'>) => Sn || `code${Id}`
 
 /** Adds a code with the default settings. */
 export const addWifiCode = (

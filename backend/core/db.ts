@@ -6,8 +6,8 @@ import type { Order, OrderKind } from '../orders/orderRecords'
 export interface Db {
   /** Milliseconds since 1970; tests may set it. */
   now: () => number
-  /** Runs once for each paid order, by its kind. */
-  settled: Partial<Record<OrderKind, (db: Db, order: Order, payer: User) => void>>
+  /** Runs once for each paid order, by its kind; "any" follows for all kinds. */
+  settled: Partial<Record<OrderKind | 'any', (db: Db, order: Order, payer: User) => void>>
 }
 
 /** Appends the row with the next `Id` of its table. */

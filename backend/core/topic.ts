@@ -1,6 +1,6 @@
 // What a topic file consists of: endpoints, and what it adds to orders, start data and /backstage.
 import type { Answers, Path, Takes } from '@/api'
-import type { Envelope, Outcome } from '@/api/reply'
+import type { Envelope } from '@/api/reply'
 import type { User } from '../account/userRecords'
 import type { Db } from './db'
 import type { Fields } from './fields'
@@ -19,7 +19,7 @@ export type Sent<P extends Path> = { [Key in KeysOf<Takes<P>>]?: unknown }
 type Payload<A> = Omit<A, 'Result'> & Envelope & { Result?: boolean }
 
 /** What the contract asks an endpoint to return. */
-type Returned<A> = A extends Outcome
+type Returned<A> = 'Result' extends keyof A
   ? Payload<A> | (object extends Omit<A, 'Result'> ? void : never)
   : A extends object
     ? A & { Result: typeof absent }

@@ -47,6 +47,8 @@ test('a sale pays the seller what was bought, and its cancellation returns the r
   expect([cancel(107), cancel(101), cancel(101)]).toEqual([false, true, false])
   expect(basket(101)).toBe(eggs - 31)
   expect(() => pay(102, unpaid)).toThrow('订单已取消')
+  // At the start 60 were on sale.
+  expect(as(101, 'UserInfo/GetChiJiInfo', { EType: 3 })).toMatchObject({ ChuShouNum: 40, AllChuShouNum: 91 })
 })
 
 test.each([

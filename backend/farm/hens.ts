@@ -63,7 +63,8 @@ function trading(db: Db, user: User) {
     FaHuoNum: eggsIn(sent.filter(isUnderWay)),
     AllFaHuoNum: eggsIn(sent),
     ChuShouNum: sum(withStatus(db, sales, EggStatus.open), (sale) => sale.eggs - soldOf(db, sale)),
-    AllChuShouNum: sum(sales, (sale) => soldOf(db, sale)),
+    // Put on sale in all, but for what came back unsold.
+    AllChuShouNum: sum(sales, (sale) => (sale.cancelled ? soldOf(db, sale) : sale.eggs)),
     AllChuShouPrice: round2(sum(sales, (sale) => soldOf(db, sale) * sale.price)),
     AllBuyNum: eggsIn(bought),
     AllBuyPrice: round2(sum(bought, ({ eggs, price }) => round2(eggs * price))),

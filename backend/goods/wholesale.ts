@@ -8,6 +8,7 @@ import { categories, categoryWithin, longShelf } from './categories'
 import { picture } from '../host/pictures'
 import { open, page, refuse, type Sent, type Topic } from '../core/topic'
 import type { User } from '../account/userRecords'
+import { hasOnlineShop } from '../merchant/storeGoodsRecords'
 
 /** Each product is offered by two factories. */
 const things: [Pcate: number, names: string][] = [
@@ -92,11 +93,9 @@ const categoryName = (category: number) => categories.find(({ Id }) => Id === ca
 /** Imports an offer once per merchant, then refreshes it. Callers spell the fields in two ways. */
 function importOffer(db: Db, user: User, request: Sent<'AliCallBack/ProductInfo'>, IsJinPin: number) {
   const OfferId = text(request.offerId) || text(request.OfferId)
-  const MerchId = user.IsAdmin
-    ? number(request.MerchId) || platformId
-    : user.IsBusiness
-      ? user.Id
-      : platformId
+  const wanted = number(request.MerchId) || platformId
+  const isOwn = user.IsBusiness || (wanted === user.Id && hasOnlineShop(user))
+  const MerchId = user.IsAdmin ? wanted : isOwn ? user.Id : platformId
   const known = madeFrom(db, OfferId, MerchId)
   const offer = offers.find((one) => one.OfferId === OfferId)
   // The offer may have ended since it was imported.

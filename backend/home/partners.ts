@@ -34,7 +34,7 @@ const pageLists: Record<number, [name: string, line: string, button: string, plu
   ],
   [TaskList.activities]: [
     ['签到有礼', '每天签到打卡，积分变补贴', '去参加', '/pagesCart/cps/cps'],
-    ['邀友得券', '邀请好友开店，双方都有奖励', '去参加', '/pagesMember/member/invite?id=1'],
+    ['邀友得奖', '邀请好友开店，您就有奖励', '去参加', '/pagesMember/member/invite?id=1'],
     ['周年庆典', '好礼正在筹备中', '看一看', ''],
   ],
   [TaskList.hotGoods]: [
@@ -87,7 +87,7 @@ const offers = (db: Db, cid: number): JumpItem[] =>
   }))
 
 /** The local backend has no partner to fetch from: its partner orders are in the start data. */
-const refreshOrders = () => noResult({})
+const refreshOrders = () => ({})
 
 export const partners: Topic = {
   endpoints: {

@@ -1,9 +1,10 @@
 // The shop's pictures: what users uploaded, and generated ones for any name (/pictures/goods/阳山水蜜桃.svg).
+import qrcode from 'qrcode'
 import type { Db } from '../core/db'
 import { hues, motifs, present } from './motifs'
 import { safeHeaders, uploadedFile } from './uploads'
 
-type Kind = 'goods' | 'store' | 'sign' | 'avatar' | 'banner' | 'splash' | 'poster' | 'card'
+type Kind = 'goods' | 'store' | 'sign' | 'avatar' | 'banner' | 'splash' | 'poster' | 'card' | 'qr'
 
 /** The address of a generated picture; `view` numbers several pictures of one thing. */
 export const picture = (kind: Kind, name: string, view = 1) =>
@@ -132,6 +133,18 @@ ${stripes.join('')}<rect x="34" y="38" width="132" height="25" rx="6" fill="${da
 <g transform="translate(10 54) scale(.9)">${thing(name)}</g><rect x="65" y="236.500" width="73.700" height="73.700" rx="5" fill="#fff"/>`,
       200,
       320,
+    )
+  },
+
+  /** Named by the link that it holds. */
+  qr({ name }) {
+    const { size, data } = qrcode.create(name, { errorCorrectionLevel: 'Q' }).modules
+    const dots = [...data].map((dark, at) => dark && `M${at % size} ${Math.floor(at / size)}h1v1h-1z`)
+    const [margin, width] = [4, size + 8]
+    return svg(
+      `<path fill="#fff" d="M0 0h${width}v${width}H0z"/><path transform="translate(${margin} ${margin})" d="${dots.filter(Boolean).join('')}"/>`,
+      width,
+      width,
     )
   },
 

@@ -4,7 +4,8 @@ import { OrderStatus, PayType } from '@/api/orders'
 import { clockInsEachHalfDay } from '@/api/tasks'
 import { dayOf } from '../tasks/dayRecords'
 import { isTopUp, rewardTopUp } from '../tasks/partnerTopUps'
-import { rewardAllClockIns } from '../tasks/rewards'
+import { rewardAllClockIns, rewardClockIn } from '../tasks/rewards'
+import { rewardOffer } from '../tasks/slotOffers'
 import { settle } from '../orders/orderBook'
 import { number, text } from '../core/fields'
 import { feedInProgram } from '../farm/hens'
@@ -35,6 +36,9 @@ export const programs: Topic = {
       if (outcome === 'wxpsuccess' && isTopUp(path)) return rewardTopUp(db, user, path)
 
       const query = new URLSearchParams(path.split('?')[1])
+      if (outcome === 'wxpsuccess' && query.get('butie') === '8') rewardOffer(db, user, 'cinema')
+      // Of the partners' coupons, the taxi panel has its own.
+      if (program === 'gh_partner') rewardOffer(db, user, 'taxi')
       const task = query.get('isad')
       if (number(task) === feedTask) return feedInProgram(db, user, number(query.get('type')))
       const digit = digits[program]
@@ -42,8 +46,12 @@ export const programs: Topic = {
       const day = dayOf(db, user)
       const [log, done] =
         task === '3' ? (['QiandaoLog', digit.signIn] as const) : (['MiniLingquLog', digit.points] as const)
-      if (!day[log].includes(done)) day[log] += done
-      if (program !== own || log !== 'MiniLingquLog' || day.MiJihuo >= clockInsEachHalfDay) return
+      const isFirst = !day[log].includes(done)
+      if (isFirst) day[log] += done
+      if (log === 'QiandaoLog') return
+      // The own program has as many clock-ins as a half day of the app, each other one a single clock-in.
+      if (program === own ? day.MiJihuo < clockInsEachHalfDay : isFirst) rewardClockIn(db, user)
+      if (program !== own || day.MiJihuo >= clockInsEachHalfDay) return
       if (++day.MiJihuo === clockInsEachHalfDay) rewardAllClockIns(db, user)
     },
   },

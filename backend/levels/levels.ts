@@ -1,6 +1,6 @@
 // Levels of store managers and of the 柚商 scheme, and what each is called.
 import { OrderStatus } from '@/api/orders'
-import { timeNow, timeText, type Db } from '../core/db'
+import { momentOf, timeNow, timeText, type Db } from '../core/db'
 import type { User } from '../account/userRecords'
 import type { OrderLine } from '../orders/orderRecords'
 
@@ -21,16 +21,36 @@ export const schemeLevels = [
 export const levelName = (MemberLevel: number) =>
   memberLevels.find(({ Id }) => Id === MemberLevel)?.LevelName ?? '普通用户'
 
+const day = 86_400_000
 /** How long a level lasts, in milliseconds. */
-export const year = 365 * 86_400_000
+export const year = 365 * day
+const lentPerClockIn = 3 * day
+
+/** Without a level that is only lent. */
+export const ownLevel = ({ MemberLevel, isLevelLent }: User) => (isLevelLent ? 0 : MemberLevel)
+
+/** A clock-in prolongs the membership. Who has none is lent the first level for these days. */
+export function prolongMembership(db: Db, user: User) {
+  const end = Math.max(db.now(), momentOf(user.AgentVipTime)) + lentPerClockIn
+  user.AgentVipTime = timeText(end)
+  if (user.MemberLevel) return
+  Object.assign(user, { isLevelLent: true, MemberLevel: 1 })
+  user.RecommendLevel = Math.max(user.RecommendLevel, 1)
+}
+
+export function endLentLevel(db: Db, user: User) {
+  if (user.isLevelLent && user.AgentVipTime <= timeNow(db))
+    Object.assign(user, { isLevelLent: false, MemberLevel: 0 })
+}
 
 /** Yuan that a merchant pays for each buyer to whom his goods bring the first level. */
 export const levelFee = 38
 
 /** For goods that bring the first level along. It renews no higher level, and none whose year still runs. */
 export function giveLevel(db: Db, buyer: User, line: OrderLine) {
-  const { IsShop, MemberLevel, AgentVipTime } = buyer
-  if (MemberLevel > 1 || AgentVipTime > timeNow(db)) return
+  const { IsShop, AgentVipTime, isLevelLent } = buyer
+  const MemberLevel = ownLevel(buyer)
+  if (MemberLevel > 1 || (!isLevelLent && AgentVipTime > timeNow(db))) return
   line.standingBefore = { IsShop, MemberLevel, AgentVipTime }
   promote(db, buyer, 1)
 }
@@ -38,7 +58,8 @@ export function giveLevel(db: Db, buyer: User, line: OrderLine) {
 /** Makes the user a store manager of at least this level. */
 export function promote(db: Db, user: User, MemberLevel: number) {
   user.IsShop = true
-  user.MemberLevel = Math.max(user.MemberLevel, MemberLevel)
+  user.MemberLevel = Math.max(ownLevel(user), MemberLevel)
+  user.isLevelLent = false
   user.RecommendLevel = Math.max(user.RecommendLevel, 1)
   user.AgentVipTime = timeText(db.now() + year)
   // An unpaid order for a level that is now held would buy nothing, so nobody may pay it.

@@ -5,13 +5,13 @@ import type { User } from '../account/userRecords'
 import { noticePackage } from '../codes/noticePackages'
 import { byId, timeNow, type Db } from '../core/db'
 import { number } from '../core/fields'
-import { noResult, refuse, type Topic } from '../core/topic'
+import { refuse, type Topic } from '../core/topic'
 import { createOrder } from '../orders/orderBook'
 import { serviceLine } from '../orders/serviceLine'
-import { joinTeamOf } from '../tasks/invitationRewards'
+import { joinTeamOf, placeInTeam } from '../tasks/invitationRewards'
 import { book } from '../wallet/ledger'
 import { buyerOf } from '../wallet/topUps'
-import { memberLevels, promote } from './levels'
+import { memberLevels, ownLevel, promote } from './levels'
 
 type Effort = 'invitations' | 'checkIns'
 
@@ -35,11 +35,15 @@ const terms = [
 export const levelsForSale = memberLevels.map((level, index) => ({ ...level, ...terms[index]! }))
 
 const firstLevelPoints = 1000
+/** Consumption funds for whoever brought a member who rises by check-ins. */
+const checkInReward = 10
 
 const made: Record<Effort, (db: Db, user: User) => number> = {
   invitations: (db, { Id }) => db.users.filter(({ BAgentId, IsShop }) => IsShop && BAgentId === Id).length,
   checkIns: (db, { Id }) =>
-    db.days.reduce((sum, { UserId, clockIns: [early, late] }) => sum + (UserId === Id ? early + late : 0), 0),
+    db.days
+      .filter(({ UserId }) => UserId === Id)
+      .reduce((sum, { clockIns: [early, late], MiJihuo }) => sum + early + late + MiJihuo, 0),
 }
 
 /** Invited managers or check-ins that no upgrade has used up. */
@@ -49,17 +53,17 @@ export const unused = (db: Db, user: User, effort: Effort) =>
     .reduce((left, { used }) => left - used, made[effort](db, user))
 
 function levelAbove(user: User, LevelId: number) {
-  if (user.MemberLevel >= topManagerLevel) refuse('您已经开通合伙店长了')
+  const held = ownLevel(user)
+  if (held >= topManagerLevel) refuse('您已经开通合伙店长了')
   const level = byId(levelsForSale, LevelId) ?? refuse('该等级不存在')
-  if (LevelId <= user.MemberLevel) refuse('您已经拥有该等级')
+  if (LevelId <= held) refuse('您已经拥有该等级')
   return level
 }
 
 /** The held level can be bought again from the day on which its year ends. */
 function levelToRenew(db: Db, user: User, LevelId: number) {
   const endDay = user.AgentVipTime.slice(0, 'YYYY-MM-DD'.length)
-  if (user.IsShop && LevelId === user.MemberLevel && endDay <= timeNow(db))
-    return byId(levelsForSale, LevelId)
+  if (user.IsShop && LevelId === ownLevel(user) && endDay <= timeNow(db)) return byId(levelsForSale, LevelId)
 }
 
 function earn(db: Db, user: User, LevelId: number, effort: Effort, used: number) {
@@ -81,16 +85,16 @@ export const managerLevels: Topic = {
   endpoints: {
     'UserInfo/GetMemberLevelInfo': (db, user) => ({
       MemberLevelInfo: levelsForSale,
-      MemberLevel: user.MemberLevel,
+      MemberLevel: ownLevel(user),
       RecommendLevel: user.RecommendLevel,
       UserNum: unused(db, user, 'invitations'),
       RecommendLevelNum: unused(db, user, 'checkIns'),
-      AgentVipTime: user.IsShop ? user.AgentVipTime : '2001-01-01T00:00:00',
+      AgentVipTime: user.MemberLevel ? user.AgentVipTime : '2001-01-01T00:00:00',
     }),
 
     'UserInfo/UpgradeCommission': (db, user, { LevelId }) => {
       if (number(LevelId) > topManagerLevel)
-        return noResult({ Temp_Data_One: orderNotices(db, user, number(LevelId)).OrderSn })
+        return { Temp_Data_One: orderNotices(db, user, number(LevelId)).OrderSn }
       const level = levelToRenew(db, user, number(LevelId)) ?? levelAbove(user, number(LevelId))
       const { Id, LevelName, OriginalPrice: Price } = level
       const order = createOrder(db, user, 'level', {
@@ -98,7 +102,7 @@ export const managerLevels: Topic = {
         subject: Id,
         lines: [serviceLine(LevelName, Price)],
       })
-      return noResult({ Temp_Data_One: order.OrderSn })
+      return { Temp_Data_One: order.OrderSn }
     },
 
     'UserInfo/CheckUpgradeCommission': (db, user, { LevelId }) => {
@@ -107,14 +111,17 @@ export const managerLevels: Topic = {
     },
 
     'UserInfo/DakaUpgradeCommission': (db, user) => {
-      const { Id, OriginalPrice } = levelAbove(user, user.MemberLevel + 1)
+      const { Id, OriginalPrice } = levelAbove(user, ownLevel(user) + 1)
       earn(db, user, Id, 'checkIns', OriginalPrice)
+      const inviter = placeInTeam(db, user)
+      if (inviter && Id === 1)
+        book(db, inviter, 'Frozen_balance', checkInReward, `${user.NickName || '好友'}打卡成为店长`)
     },
   },
   settled: {
     level(db, order) {
       const buyer = buyerOf(db, order)
-      const isFirst = order.subject === 1 && !buyer.MemberLevel
+      const isFirst = order.subject === 1 && !ownLevel(buyer)
       if (isFirst) book(db, buyer, 'Join_balance', firstLevelPoints, '开通初级店长')
       promote(db, buyer, order.subject)
     },

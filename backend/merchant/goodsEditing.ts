@@ -10,6 +10,7 @@ import { cards, isOnSale, matches } from '../goods/goodsLists'
 import { newGoods, type Goods } from '../goods/goodsRecords'
 import { noResult, refuse, type Topic } from '../core/topic'
 import type { User } from '../account/userRecords'
+import { hasOnlineShop } from './storeGoodsRecords'
 
 const inBin = ({ Status }: Goods) => Status === GoodsStatus.inBin
 const isInReview = (goods: Goods) => goods.IsChecked !== reviewPassed && !inBin(goods)
@@ -63,7 +64,7 @@ function checkOptions(GoodsOption: unknown) {
 
 function saveGoods(db: Db, user: User, sent: Fields, child: Fields) {
   const Id = number(sent.Id)
-  if (!Id && !user.IsBusiness && !user.IsAdmin) refuse('请先开通商家')
+  if (!Id && !hasOnlineShop(user) && !user.IsAdmin) refuse('请先开通商家')
   const blank = newGoods({ Id, MerchId: user.Id, Title: '', ProductPrice: 0, CreateTime: timeNow(db) })
   const [goods = add(db.goods, blank)] = Id ? ownGoods(db, user, Id) : []
   const category = number(sent.ShopCategoryId)

@@ -6,7 +6,7 @@ import { add, byId, type Db } from '../core/db'
 import { flag, number, outgoing, text, type Fields } from '../core/fields'
 import { noResult, refuse, type Topic } from '../core/topic'
 import { startStoreGoods } from './startStoreGoods'
-import { categoriesOf, noStoreGoods, storeGoodsOf, type Shelf } from './storeGoodsRecords'
+import { categoriesOf, hasOnlineShop, noStoreGoods, storeGoodsOf, type Shelf } from './storeGoodsRecords'
 
 const familyOf = (IsCell: unknown) => (flag(IsCell) ? GoodsFamily.selling : GoodsFamily.store)
 
@@ -16,7 +16,7 @@ const allGoods = { Id: -1, CateName: '全部商品', Status: 1, DisplayOrder: 0,
 function checkShelf(db: Db, user: User, shelf: Shelf) {
   if (user.IsAdmin) return
   if (shelf === GoodsFamily.selling) refuse('此商铺不对外开放')
-  if (shelf === 'online' && !user.IsBusiness) refuse('请先开通商家')
+  if (shelf === 'online' && !hasOnlineShop(user)) refuse('请先开通商家')
   if (shelf === GoodsFamily.store && !db.stores.some(({ MerchId }) => MerchId === user.Id))
     refuse('请先完善门店信息')
 }
@@ -98,8 +98,8 @@ export const storeGoods: Topic = {
       ShopGoodsCategoryListInfo: categoriesOf(db, user.Id, 'online').map(outgoing),
       ShopGoodsListInfo: db.goods
         .filter(({ MerchId, Status }) => MerchId === user.Id && Status !== GoodsStatus.inBin)
-        .map(({ Id, Thumb, Title, Sales, ProductPrice, CostPrice, ShopCategoryId }) => {
-          return { Id, Thumb, Title, Sales, ProductPrice, CostPrice, ShopCategoryId }
+        .map(({ Id, Thumb, Title, Sales, ProductPrice, CostPrice, ShopCategoryId, Status }) => {
+          return { Id, Thumb, Title, Sales, ProductPrice, CostPrice, ShopCategoryId, Status }
         }),
     }),
 

@@ -1,5 +1,6 @@
 // Goods of stores and of the selling centre, and the merchants' own categories for goods of every kind.
 import { GoodsFamily, unlimitedStock } from '@/api/storeGoods'
+import type { User } from '../account/userRecords'
 import type { Db } from '../core/db'
 
 /** What a category sorts. */
@@ -68,6 +69,10 @@ export const storeGoodsTables = () => ({
   storeGoods: [] as StoreGoods[],
   shopCategories: [] as ShopCategory[],
 })
+
+/** A store manager has an online shop without being a merchant, and so has whoever has named one. */
+export const hasOnlineShop = ({ IsBusiness, IsShop, ShopName }: User): boolean =>
+  IsBusiness || IsShop || !!ShopName
 
 /** The higher sort number comes first. */
 const inOrder = <T extends { DisplayOrder: number }>(rows: T[]) =>

@@ -80,6 +80,7 @@ export function settle(db: Db, order: Order, payer: User, payType: number): void
   })
   db.payments = db.payments.filter(({ OrderSn }) => OrderSn !== order.OrderSn)
   db.settled[order.kind]?.(db, order, payer)
+  db.settled.any?.(db, order, payer)
 }
 
 /** An order with nothing left to pay, as vouchers or funds have paid it all, is settled at once. */

@@ -1,5 +1,4 @@
 // What buyer and merchant do to an order: cancel, change, ship, receive, apply for a refund.
-import { henPackage } from '@/api/farm'
 import { MerchantOperation, profitShared } from '@/api/merchantOrders'
 import { OrderOperation, OrderStatus, OrderSubtype, RefundState, type Recipient } from '@/api/orders'
 import { byId, round2, timeNow, timeText, type Db } from '../core/db'
@@ -9,7 +8,7 @@ import { number, text } from '../core/fields'
 import { findGoods } from '../goods/findGoods'
 import { settleIfFree } from './orderBook'
 import type { Order } from './orderRecords'
-import { levelFeeOf, linesToSend, refundable } from './orderViews'
+import { boughtEggs, excludesRefund, levelFeeOf, linesToSend, refundable } from './orderViews'
 import { decideRefundFirst } from './merchantOrders'
 import { isMerchant, parcelOf } from './orders'
 import { mustBePaid, orderOf } from '../checkout/payments'
@@ -76,10 +75,6 @@ function hide(_db: Db, user: User, order: Order) {
   if (order.Status >= OrderStatus.due && order.Status < OrderStatus.received) refuse('订单尚未完成，不能删除')
   order.hiddenFrom.push(user.Id)
 }
-
-/** The eggs of a paid hen, subscription or purchase may be collected, sold or sent at once. */
-const boughtEggs = ({ kind, lines }: Order) =>
-  kind === 'eggShares' || kind === 'eggs' || lines.some(({ GoodsId }) => GoodsId === henPackage)
 
 /** Whoever asks for a refund in the minute after the code was taken may not know yet that the goods are gone. */
 function refuseIfJustFetched(db: Db, { Status, OrderCode, FinishTime }: Order) {
@@ -185,8 +180,7 @@ export const orderChanges: Topic = {
       mustBePaid(order)
       refuseIfJustFetched(db, order)
       if (order.RefundState === RefundState.requested) refuse('您已经申请退款，请等待处理')
-      if (order.ism || boughtEggs(order) || order.lines.some(({ GoodsId }) => findGoods(db, GoodsId)?.IsJoin))
-        refuse('该商品不支持退款')
+      if (excludesRefund(db, order)) refuse('该商品不支持退款')
       const ApplyPrice = number(request.ApplyPrice)
       if (ApplyPrice < 0 || ApplyPrice > refundable(order)) refuse('退款金额超订单金额')
       if (!text(request.Reason)) refuse('请输入退款原因')

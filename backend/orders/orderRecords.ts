@@ -123,6 +123,8 @@ export interface Order {
   FinishTime: string
 
   lines: OrderLine[]
+  /** What the store has promised for the buyer's member card when the order was made, in yuan. */
+  cardGift?: number
   /** Empty unless the order is unpaid and from several shops. */
   parts: OrderPart[]
   /** After the split into one order per shop: the order number under which it was paid. */
@@ -131,6 +133,8 @@ export interface Order {
   /** How many parcels were sent, with those that were taken back. */
   partsSent: number
   refund: RefundApplication | null
+  /** What the buyer wants of an exchange that was agreed to. */
+  exchange?: string
   /** Yuan refunded so far. */
   refunded: number
   /** A change of address that awaits review. */

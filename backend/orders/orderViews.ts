@@ -1,7 +1,8 @@
 // Orders as each side sees them: buyer, team and merchant.
 import { OrderOrigin, OrderStatus, PayType, RefundState } from '@/api/orders'
 import { RewardCode } from '@/api/tasks'
-import { BuyMode } from '@/api/goods'
+import { BuyMode, GoodsKind } from '@/api/goods'
+import { henPackage } from '@/api/farm'
 import { byId, round2, type Db } from '../core/db'
 import { outgoing } from '../core/fields'
 import { findGoods } from '../goods/findGoods'
@@ -131,6 +132,20 @@ export function payableShare(order: Order): number {
   return round2(Math.max(0, earnedOf(order) - byCard) - levelFeeOf(order))
 }
 
+/** The eggs of a paid hen, subscription or purchase may be collected, sold or sent at once. */
+export const boughtEggs = ({ kind, lines }: Order) =>
+  kind === 'eggShares' || kind === 'eggs' || lines.some(({ GoodsId }) => GoodsId === henPackage)
+
+/** As buyers agree to in the selling zones, and for level packages, eggs and adopted animals. */
+export const excludesRefund = (db: Db, order: Order) =>
+  !!order.ism ||
+  boughtEggs(order) ||
+  goodsOf(db, order).some(({ IsJoin, Type }) => IsJoin || Type === GoodsKind.livestock)
+
+/** Until the new parcel has left. */
+const exchangeNote = ({ Status, exchange }: Order) =>
+  Status === OrderStatus.paid && exchange ? `换货：${exchange}` : ''
+
 /** A new address can be approved until the order is shipped. */
 export const askedAddress = ({ Status, newAddress }: Order) =>
   Status === OrderStatus.due || Status === OrderStatus.paid ? newAddress : null
@@ -149,11 +164,12 @@ export function headOf(db: Db, order: Order, viewer: User, reward: Side) {
   const buyer = byId(db.users, order.UserId)
   const merchant = byId(db.users, order.MerchId)
   const parcel = order.parcels[0]
+  const sums = paidSums(order)
   const received = order.Status === OrderStatus.received
   const has = (flag: 'IsJoin' | 'IsNineStatrs' | 'IsAliGoods') => goods.some((one) => !!one[flag])
   return {
     ...outgoing(order),
-    ...paidSums(order),
+    ...sums,
     ism: order.ism,
     // The buyer sees a received order as 待评价 until its reward is claimed.
     Status: received && reward === RewardCode.order && !Islinqu ? OrderStatus.toReview : order.Status,
@@ -167,7 +183,8 @@ export function headOf(db: Db, order: Order, viewer: User, reward: Side) {
     OrderCode: order.UserId === viewer.Id ? order.OrderCode : '',
     AliOrderSn: order.AliOrderSn || null,
     IsJoin: has('IsJoin'),
-    IsNineStatrs: has('IsNineStatrs'),
+    // With lines that can't be returned, the platform's way to say that there is no refund.
+    IsNineStatrs: has('IsNineStatrs') || excludesRefund(db, order),
     IsAliGoods: has('IsAliGoods'),
     IsAddress: !!askedAddress(order),
     Express: parcel?.Express ?? '',
@@ -179,7 +196,8 @@ export function headOf(db: Db, order: Order, viewer: User, reward: Side) {
     Commission4: 0,
     DeductCredit1: 0,
     JoinPrice: 0,
-    FrozenPrice: 0,
+    // `Price` has the wallet's part, which a page takes off before its sum.
+    FrozenPrice: -sums.DeductCredit2,
     fozenPrice: 0,
     Type: 1,
     RefundId: order.refund ? order.Id : 0,
@@ -203,6 +221,7 @@ export function linesOf(db: Db, order: Order) {
       // Pages show three times this for an order paid with selling points.
       MemberPrice: order.PayType === PayType.sellingPoints ? line.Price / line.Total / 3 : line.MemberPrice,
       Price: yuan(points[index] ?? 0),
+      IsSeven: line.IsSeven && !excludesRefund(db, order),
       Commission1: line.refunded ? 0 : line.Commission1,
       Commission2: 0,
       Commission3: 0,
@@ -214,14 +233,18 @@ export function linesOf(db: Db, order: Order) {
   })
 }
 
-/** What came back of the money while all goods stay bought; beside the first line. */
-const partReturned = ({ lines, refunded }: Order, index: number) =>
-  refunded && !index && lines.every((line) => !line.refunded) ? `已退款${refunded}元` : ''
+/** Beside the first line: what is to be exchanged, and what came back of the money while all goods stay bought. */
+function noteOn(order: Order, index: number): string {
+  const { lines, refunded } = order
+  if (index) return ''
+  const returned = refunded && lines.every((line) => !line.refunded) ? `已退款${refunded}元` : ''
+  return `${exchangeNote(order)} ${returned}`.trim()
+}
 
-/** Lists and the buyer's page have no field for what came back, so the text of the option tells it. */
+/** Lists and the buyer's page have no field for these, so the text of the option tells them. */
 export const listedLines = (db: Db, order: Order) =>
   linesOf(db, order).map((line, index) => {
-    const note = line.Single_RefundState ? '已退款' : partReturned(order, index)
+    const note = line.Single_RefundState ? '已退款' : noteOn(order, index)
     return { ...line, OptionName: `${line.OptionName} ${note}`.trim() }
   })
 
@@ -229,7 +252,7 @@ export const listedLines = (db: Db, order: Order) =>
 export const merchantLines = (db: Db, order: Order) =>
   linesOf(db, order).map((line, index) => ({
     ...line,
-    Title: `${line.Title} ${partReturned(order, index)}`.trim(),
+    Title: `${line.Title} ${noteOn(order, index)}`.trim(),
   }))
 
 /** On a parcel's list, which has no other field for it, the title tells the option and the count. */

@@ -205,7 +205,7 @@ test('the wallet’s part of a payment shows, and comes back with the whole orde
   const { prepayid } = call('UserInfo/GetWeChatPayInfo', { OrderId: OrderSn, dikouprice: 20.5 })
   call('Backstage/Paid', { order: { prepayid } })
   expect(call('ShopInfo/GetMyOrderDetailsInfo', { OrderSn })).toMatchObject({
-    TotalOrderInfo: { Price, DeductCredit2: 20.5 },
+    TotalOrderInfo: { Price, DeductCredit2: 20.5, FrozenPrice: -20.5 },
   })
   call('ShopInfo/UpdateOrderRefundInfo', { OrderSn, ApplyPrice: 10, Rtype: 0, Reason: '少发一包' })
   expect(call('ShopInfo/GetOrderDetailsByMerch', { OrderSn }, 3)).toMatchObject({
@@ -250,14 +250,42 @@ test('exchanged goods bring their subsidy once', async () => {
   const { OrderSn } = paid
   Object.assign(paid.lines[0]!, { AgentId1: 101, Commission1: 5 })
   payFromWallet(OrderSn)
+  const bothRead = (text: string) => {
+    expect(call('ShopInfo/GetMyOrderDetailsInfo', { OrderSn })).toMatchObject({
+      OrderGoodsInfo: [{ OptionName: text }],
+    })
+    expect(call('ShopInfo/GetOrderDetailsByMerch', { OrderSn }, 3)).toMatchObject({
+      MerchShopGoodsListInfo: [{ Title: `${paid.lines[0]!.Title} ${text}`.trim() }],
+    })
+  }
   for (let sending = 0; sending < 2; sending++) {
     handle(MerchantOperation.ship, OrderSn, carrier)
+    bothRead('')
     operate(OrderOperation.receive, OrderSn)
     expect(subsidy()).toBe(before + 5)
     call('ShopInfo/UpdateOrderRefundInfo', { OrderSn, ApplyPrice: 1, Rtype: 2, Reason: '破了' })
     await atBackstage('同意退款', OrderSn)
     expect(paid.Status).toBe(1)
+    bothRead('换货：破了')
+    call('ShopInfo/UpdateOrderRefundInfo', { OrderSn, ApplyPrice: 1, Rtype: 0, Reason: '不想要了' })
+    await atBackstage('拒绝退款', OrderSn)
+    bothRead('换货：破了')
   }
+})
+
+test.each([
+  ['an adopted animal', '认养山羊', 0],
+  ['goods of a selling zone', '明前毫茶', 3],
+])('%s can’t be asked back, and the order says so beforehand', (_what, name, ism) => {
+  const paid = Object.assign(order(name), { ism })
+  const { OrderSn } = paid
+  settle(backend.db, paid, buyer(), PayType.wechat)
+  expect(call('ShopInfo/GetMyOrderDetailsInfo', { OrderSn })).toMatchObject({
+    TotalOrderInfo: { IsNineStatrs: true },
+    OrderGoodsInfo: [{ IsSeven: false }],
+  })
+  const application = { OrderSn, ApplyPrice: 1, Rtype: 0, Reason: '不想要了' }
+  expect(call('ShopInfo/UpdateOrderRefundInfo', application)).toMatchObject({ Info: '该商品不支持退款' })
 })
 
 test('who paid for a friend gets the money, the buyer his consumption funds', () => {
@@ -397,15 +425,14 @@ test('a refund request is decided by the platform; a part of the money leaves th
 
 const { moneyOnly, exchange } = RefundHandling
 test.each<[string, number, RefundHandling, string[], { left?: number; approved: number }]>([
-  ['more than a goods', 150, moneyOnly, ['明前毫茶'], { left: 22, approved: 150 }],
-  ['less than a goods', 30.5, moneyOnly, ['每日坚果'], { approved: 88 }],
-  ['more than either of two goods', 210, moneyOnly, ['每日坚果', '明前毫茶'], { approved: 216 }],
+  ['a part', 30.5, moneyOnly, ['每日坚果'], { left: 30.5, approved: 118.5 }],
+  ['more than is left then', 210, moneyOnly, ['每日坚果', '明前毫茶'], { left: 181, approved: 397 }],
   ['all of it', 397, moneyOnly, ['每日坚果'], { left: 309, approved: 397 }],
   ['other goods instead', 397, exchange, ['每日坚果'], { left: 397, approved: 88 }],
   ['a part, and all is paid back', 30.5, moneyOnly, [], { approved: 397 }],
   ['other goods instead, and all is paid back', 397, exchange, [], { approved: 397 }],
 ])(
-  'who asks for %s gets no yuan twice if the merchant pays back before the platform decides',
+  'who asks for %s gets no more than was paid if the merchant pays back before the platform decides',
   async (_what, ApplyPrice, Rtype, names, { left, approved }) => {
     const before = buyer().balances.Credit_balance
     const paid = order('明前毫茶', '每日坚果', '护眼台灯')

@@ -69,13 +69,12 @@ export const orders: Topic = {
     'ShopInfo/GetMyOrderDetailsInfo': (db, user, { OrderSn }) => {
       const order = orderOf(db, OrderSn)
       if (!mayFollow(db, order, user) && !isMerchant(user, order)) refuse('订单不存在')
-      const merchants = order.lines.length
-        ? [...new Set(order.lines.map(({ MerchId }) => MerchId))]
-        : [order.MerchId]
+      // Levels, top-ups and waybills have none.
+      const merchants = new Set((order.lines.length ? order.lines : [order]).map(({ MerchId }) => MerchId))
       return {
         TotalOrderInfo: headOf(db, order, user, RewardCode.order),
         OrderGoodsInfo: listedLines(db, order),
-        TotalOrderMerchInfo: merchants.map((MerchId) => {
+        TotalOrderMerchInfo: [...merchants].filter(Boolean).map((MerchId) => {
           const { ShopName = '', ShopLogo = '', ImUid = '', Mobile = '' } = byId(db.users, MerchId) ?? {}
           return { MerchId, ShopName, ShopLogo, ImUid, open_kfurl: '', Cbtel: Mobile }
         }),

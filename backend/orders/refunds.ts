@@ -9,7 +9,7 @@ import { returnDish } from '../stores/dishStock'
 import type { Order, OrderLine } from './orderRecords'
 import { fen, shareOut, total, yuan } from '../checkout/orderSums'
 import { returnPoints } from './orderPoints'
-import { commissionOf, fundsReturned, linesToSend, payableShare } from './orderViews'
+import { commissionOf, fundsReturned, linesToSend, payableShare, refundable } from './orderViews'
 import { refuse } from '../core/topic'
 import type { Balances, User } from '../account/userRecords'
 
@@ -136,6 +136,7 @@ export function exchange(db: Db, order: Order) {
     RefundState: RefundState.none,
     parcels: [],
     refund: null,
+    exchange: order.refund?.Reason,
     FinishTime: '',
   })
 }
@@ -147,13 +148,13 @@ export const requestOf = ({ RefundState: state, refund }: Order) =>
 export const endRequest = (order: Order) =>
   void Object.assign(order, { RefundState: RefundState.none, refund: null })
 
-/** What the merchant pays back meanwhile is asked for no longer. An exchange isn't about money. */
-function countTowardsRequest(order: Order, amount: number) {
+/** No more can be asked for than the merchant has left. An exchange isn't about money. */
+function limitRequest(order: Order) {
   const { refund } = order
-  if (!amount || order.RefundState !== RefundState.requested) return
-  if (!refund || refund.Rtype === RefundHandling.exchange) return
-  refund.ApplyPrice = round2(refund.ApplyPrice - amount)
-  if (refund.ApplyPrice <= 0) endRequest(order)
+  if (order.RefundState !== RefundState.requested || refund?.Rtype === RefundHandling.exchange) return
+  const left = refundable(order)
+  if (refund && left) refund.ApplyPrice = Math.min(refund.ApplyPrice, left)
+  else endRequest(order)
 }
 
 /**
@@ -176,7 +177,7 @@ export function refundLine(db: Db, order: Order, GoodsId: number, OptionName = '
   // First, as the merchant no longer owes its commission.
   line.refunded = true
   payBack(db, order, amount, line.Title)
-  countTowardsRequest(order, amount)
+  limitRequest(order)
   const funds = yuan(fundsReturned(order) - returned)
   book(db, buyerOf(db, order), 'Frozen_balance', funds, `${line.Title}退回`)
   returnGoods(db, order, line)

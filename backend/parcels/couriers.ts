@@ -8,6 +8,7 @@ import { refuse, type StaffAction, type Topic } from '../core/topic'
 import { addRecord } from '../farm/eggRecords'
 import { createOrder } from '../orders/orderBook'
 import { ship } from '../orders/orderChanges'
+import { rewardOffer } from '../tasks/slotOffers'
 import { book } from '../wallet/ledger'
 import type { WaybillRecord } from './waybillRecords'
 import { advance } from './waybills'
@@ -15,6 +16,8 @@ import { advance } from './waybills'
 const extraKilograms = 2
 /** Consumption subsidy that the task sheets promise for each parcel, whatever its member benefit. */
 const leastSubsidy = 0.5
+/** For whoever has won the sender. */
+const referralSubsidy = 0.7
 
 /** A shop order that is not the sender's, or that no longer waits for its parcel, stays as it is. */
 function shipShopOrder(db: Db, { shopOrder, owner, tagType, waybill }: WaybillRecord) {
@@ -36,6 +39,9 @@ export function collect(db: Db, waybill: WaybillRecord) {
   const owner = byId(db.users, waybill.owner) ?? refuse('用户不存在')
   book(db, owner, 'SDevote_integral', waybill.VipPrice, '寄件消费补贴')
   book(db, owner, 'SDevote_integral', Math.max(0, leastSubsidy - waybill.VipPrice), '寄件任务奖励')
+  rewardOffer(db, owner, 'parcels', waybill.createTime.slice(0, 10))
+  const referrer = byId(db.users, waybill.referrer)
+  if (referrer) book(db, referrer, 'SDevote_integral', referralSubsidy, '伙伴寄件补贴')
   if (waybill.eggs) addRecord(db, owner, { Type: EggMove.gift, Title: '寄件赠送', eggs: waybill.eggs })
   orderOf(db, waybill.OrderSn).Status = OrderStatus.shipped
   waybill.realWeight = waybill.weight

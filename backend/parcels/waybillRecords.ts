@@ -6,6 +6,7 @@ type Derived =
   | 'Status'
   | 'Price'
   | 'diffStatus'
+  | 'DeductCredit'
   | 'Islinqu'
   | 'type'
   | 'is_repay'

@@ -1,12 +1,13 @@
 import { beforeEach, expect, test } from 'vitest'
 import { OrderStatus } from '@/api/orders'
+import type { WaybillDetail } from '@/api/parcels'
 import { digest } from '@/rules/digest'
 import { sign } from '@/rules/signature'
 import { byId } from '../core/db'
 import type { Fields } from '../core/fields'
 import { basketOf } from '../farm/eggRecords'
 import { createBackend } from '../index'
-import { collect, deliver } from './couriers'
+import { collect, collectOverweight, deliver } from './couriers'
 
 const [buyer, firstTimer] = [101, 123]
 let backend: ReturnType<typeof createBackend>
@@ -99,6 +100,17 @@ test('a cancelled waybill is paid back once, to its owner only and before it is 
   const collected = paidWaybill()
   collect(backend.db, collected)
   expect(call('zadadoz/chexiaokddan', { Id: collected.Id }).Info).toBe('快递已揽收，不能取消')
+})
+
+test('a paid difference counts among what was paid, and no longer as due', () => {
+  const waybill = paidWaybill()
+  collectOverweight(backend.db, waybill)
+  const detail = () =>
+    (call('zadadoz/chakanorder', { Id: waybill.Id }) as { Kuaidiorder: WaybillDetail[] }).Kuaidiorder[0]
+  const { diffPrice } = waybill
+  expect(detail()).toMatchObject({ diffStatus: 1, changeBillFreight: diffPrice, DeductCredit: 0 })
+  call('UserInfo/GetBalancePayInfo', { OrderId: waybill.diffOrderSn, Pwd: digest('123456') })
+  expect(detail()).toMatchObject({ diffStatus: 0, changeBillFreight: 0, DeductCredit: diffPrice })
 })
 
 test.each([

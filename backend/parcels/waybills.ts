@@ -111,7 +111,6 @@ export function createWaybill(db: Db, user: User, claims: Fields): WaybillRecord
     volume: 0,
     freightHaocai: 0,
     changeBillFreight: 0,
-    DeductCredit: 0,
     diffPrice: 0,
     diffOrderSn: '',
     courierName: '',
@@ -148,14 +147,18 @@ const stateTexts: Record<string, string> = {
 function viewOf(db: Db, record: WaybillRecord): WaybillView {
   const { owner, referrer: _referrer, pricePerKg: _pricePerKg, eggs: _eggs, track: _track, ...shown } = record
   const order = orderOf(db, record.OrderSn)
-  const owes = record.diffOrderSn && orderOf(db, record.diffOrderSn).Status === OrderStatus.due
+  const difference = record.diffOrderSn ? orderOf(db, record.diffOrderSn).Status : undefined
+  const hasPaidMore = (difference ?? OrderStatus.due) > OrderStatus.due
   const is_repay = order.refunded > 0
   return {
     ...shown,
     Status: Math.min(order.Status, WaybillStatus.collected),
     Price: order.Price,
     VipPrice: order.Status === OrderStatus.cancelled ? 0 : record.VipPrice,
-    diffStatus: owes ? Difference.due : Difference.none,
+    diffStatus: difference === OrderStatus.due ? Difference.due : Difference.none,
+    // What was asked for beside the price, until it is paid beside it.
+    changeBillFreight: hasPaidMore ? 0 : record.changeBillFreight,
+    DeductCredit: hasPaidMore ? record.diffPrice : 0,
     Islinqu: db.claims.some(
       ({ credited, Type, UserId, RewardId }) =>
         credited && Type === RewardCode.waybill && UserId === owner && RewardId === record.OrderSn,

@@ -19,6 +19,7 @@ const balances = (Id: number) => userOf(backend.db, Id).balances
 const staff = (title: string, id: string | number = 1) =>
   sellingStaff.backstage!.find((action) => action.title === title)!.run(backend.db, String(id))
 const overview = () => call('StoreInfo/GetIndexzhuanquInfo', { MerchId: 1 })
+const reserve = () => call('StoreInfo/GetKouquyyprice', { MerchId: 1, Type: 1 })
 const lastTrade = () => backend.db.trades.at(-1)!
 
 /** Tomorrow, so that no trade of the start data counts for the day. */
@@ -41,8 +42,7 @@ beforeEach(() => {
 })
 
 test('a listing goes from the owner to a member and on to the next, each step once', () => {
-  const reserve = () => call('StoreInfo/GetKouquyyprice', { MerchId: 1, Type: 1 }).Result
-  expect([reserve(), reserve()]).toEqual([true, false])
+  expect([reserve().Result, reserve().Result]).toEqual([true, false])
   expect([grab(1).Result, grab(1, 105).Info]).toEqual([true, '手慢了，该商品已被抢走'])
   const { OrderSn } = lastTrade()
   const [owner, wallet] = [balances(1).Credit_balance, balances(101).Credit_balance]
@@ -56,18 +56,64 @@ test('a listing goes from the owner to a member and on to the next, each step on
     const tries = [105, as, as].map((user) => act(Type, { OrderSn }, user).Result)
     expect(tries, `action ${Type}`).toEqual([false, true, false])
   }
-  // Deposit 10, price 100, cost 30, tax 1.2.
-  expect([balances(101).Frozen_balance, balances(1).Credit_balance]).toEqual([658.8, owner + 100])
+  // Price 100, cost 30, tax 1.2; the deposit has come back.
+  expect([balances(101).Frozen_balance, balances(1).Credit_balance]).toEqual([668.8, owner + 100])
   expect(earnings()).toBe(earned)
   staff('买下代售商品并付款', backend.db.listings.at(-1)!.Id)
-  expect(balances(101).Credit_balance).toBeCloseTo(wallet + 150)
+  // The price, and 5% for pieces that were added.
+  expect(balances(101).Credit_balance).toBeCloseTo(wallet + 157.5)
   expect(earnings()).toBe(earned + 20)
+})
+
+test('a deposit is lost after an hour, and comes back when its zone is closed before', () => {
+  const { db } = backend
+  reserve()
+  grab(1)
+  db.daysAhead += 1.1 / 24
+  act(TradeAction.payFromFunds, { OrderSn: lastTrade().OrderSn })
+  expect(balances(101).Frozen_balance).toBe(690)
+
+  setHour(35)
+  reserve()
+  expect(balances(101).Frozen_balance).toBe(680)
+  const { ZhuanquInfo } = call('StoreInfo/GetZhuanquInfo', { MerchId: 1 }, 1)
+  call('StoreInfo/ZhuanquSet', { ...(ZhuanquInfo as object), MerchId: 1, Ischuji: 0 }, 1)
+  expect([balances(101).Frozen_balance, overview().IsChuji]).toEqual([690, 0])
+})
+
+test('the zones follow what the owner does to his goods, but not those that members have bought', () => {
+  const { db } = backend
+  const offered = () =>
+    (call('StoreInfo/GetCellShopGoodsInfo', { MerchId: 1, Type: 1 }).CellShopGoodsInfo as Fields[])
+      .filter(({ Title }) => String(Title).startsWith('太湖翠竹绿茶'))
+      .map(({ ProductPrice }) => ProductPrice)
+  const goods = db.storeGoods.find(({ Title, IsCell }) => IsCell && Title === '太湖翠竹绿茶')!
+  const before = offered()
+  const ofMembers = db.listings.filter(
+    ({ Title, seller, taken, Status }) =>
+      Title === goods.Title && ![1, 101].includes(seller) && !taken && Status === ListingStatus.onSale,
+  ).length
+  goods.ProductPrice = 88
+  expect(offered().filter((price) => price === 88)).toHaveLength(before.length - ofMembers)
+  goods.Status = 0
+  expect(offered()).toHaveLength(ofMembers)
+  goods.Status = 1
+  expect(offered()).toHaveLength(before.length)
+  db.storeGoods = db.storeGoods.filter((one) => one !== goods)
+  expect(offered()).toHaveLength(ofMembers)
+})
+
+test('a listing that the zone’s owner takes off sale stays with its seller', () => {
+  const onSale = () => call('StoreInfo/GetStoreMyOrderListInfo', { SType: 1, Type: 1 }).Myshop as Fields[]
+  const [{ Id } = {}] = onSale()
+  act(TradeAction.takeOffSale, { OrderSn: Id }, 1)
+  expect(onSale().find((listing) => listing.Id === Id)).toMatchObject({ Status: ListingStatus.off })
 })
 
 test('the window opens at 08:00 with a reservation, and /backstage opens it at night', () => {
   setHour(8)
   expect(grab(1).Info).toBe('带货时间还未开始')
-  call('StoreInfo/GetKouquyyprice', { MerchId: 1, Type: 1 })
+  reserve()
   expect(grab(1).Result).toBe(true)
   setHour(3)
   expect(grab(2).Info).toBe('带货时间还未开始')
@@ -83,14 +129,14 @@ test.each([
   grab(1)
   if (limits) Object.assign(backend.db.zones[0]!, limits)
   else for (const listing of backend.db.listings) listing.taken = true
-  expect(call('StoreInfo/GetKouquyyprice', { MerchId: 1, Type: 1 })).toMatchObject({ Result: false, Info })
+  expect(reserve()).toMatchObject({ Result: false, Info })
   expect(balances(101).Frozen_balance).toBe(800)
 })
 
 test('before the daily start a zone without listings can be reserved: they may still come', () => {
   for (const listing of backend.db.listings) listing.taken = true
   setHour(8)
-  expect(call('StoreInfo/GetKouquyyprice', { MerchId: 1, Type: 1 }).Result).toBe(true)
+  expect(reserve().Result).toBe(true)
 })
 
 test('a cancelled order frees its listing and its place in the daily limit, and cannot be paid', () => {
@@ -165,8 +211,19 @@ test('only its seller turns a listing into points and vouchers, and only the own
   )!
   expect(act(TradeAction.takeOffSale, { OrderSn: own.Id }).Result).toBe(false)
   expect(call('StoreInfo/ZhuanquSet', { MerchId: 1 }, 3).Result).toBe(false)
-  const tries = [105, 101, 101].map((as) => act(TradeAction.turnIntoPoints, { OrderSn: own.Id }, as).Result)
-  expect(tries).toEqual([false, true, false])
+  const tries = [105, 1, 101, 101].map(
+    (as) => act(TradeAction.turnIntoPoints, { OrderSn: own.Id }, as).Result,
+  )
+  expect(tries).toEqual([false, false, true, false])
   // One piece was bought for 499; adding half a piece cost 149.7 and 5.99 of tax.
   expect(balances(101)).toMatchObject({ Join_balance: 1288 + 654.69, MiaoShaCredit: 3000 + 7485 })
+
+  // The owner's stock has cost him nothing.
+  const before = { ...balances(1) }
+  act(
+    TradeAction.turnIntoPoints,
+    { OrderSn: backend.db.listings.find(({ seller, taken }) => seller === 1 && !taken)!.Id },
+    1,
+  )
+  expect(balances(1)).toEqual(before)
 })

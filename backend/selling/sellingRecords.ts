@@ -25,6 +25,8 @@ export interface Listing extends SaleListing, ZoneKey {
   profit: number
   /** A trade holds it; it returns when that is cancelled. */
   taken: boolean
+  /** Whether the owner's goods was on sale when his stock last followed it. */
+  isOnShelf: boolean
 }
 
 export interface Trade extends ZoneKey {
@@ -46,11 +48,18 @@ export interface Trade extends ZoneKey {
   FinishTime: string
 }
 
+export interface Reservation extends ZoneKey {
+  UserId: number
+  date: string
+  /** In consumption funds, until it is paid back or lost. */
+  deposit?: { amount: number; until: number }
+}
+
 export const sellingTables = () => ({
   zones: [] as ZoneRecord[],
   listings: [] as Listing[],
   trades: [] as Trade[],
-  reservations: [] as (ZoneKey & { UserId: number; date: string })[],
+  reservations: [] as Reservation[],
   /** Each new cycle of a user: it counts the trades whose `Id` is above `after`. */
   sellingCycles: [] as (ZoneKey & { UserId: number; after: number })[],
 })

@@ -9,7 +9,7 @@ import { number } from '../core/fields'
 import { refuse } from '../core/topic'
 import { storeGoodsOf, type StoreGoods } from '../merchant/storeGoodsRecords'
 import { sumOf } from '../wallet/payoutRecords'
-import { counts, inZone, type ZoneKey, type ZoneRecord } from './sellingRecords'
+import { counts, inZone, type Listing, type ZoneKey, type ZoneRecord } from './sellingRecords'
 
 export const zoneOf = (Type: unknown): SellingZone =>
   zones.find((zone) => zone.Type === number(Type)) ?? refuse('专区不存在')
@@ -26,7 +26,7 @@ export const isMember = (db: Db, user: User) => user.IsJoin || user.IsAdmin || !
 
 /** Users aren't offered their own listings; an administrator sees them all. */
 export const offeredTo = (db: Db, user: User, key: ZoneKey) =>
-  db.listings.filter(
+  currentListings(db).filter(
     (listing) =>
       inZone(listing, key) &&
       listing.Status === ListingStatus.onSale &&
@@ -73,39 +73,69 @@ export function beginCycle(db: Db, UserId: number, { MerchId, zone }: ZoneKey) {
   db.sellingCycles.push({ UserId, MerchId, zone, after: db.trades.at(-1)?.Id ?? 0 })
 }
 
+/** What a listing takes from the owner's goods. It has a goods page if the online shop sells it, too. */
+const copyOf = (db: Db, { CellgoryId, image, Title, ProductPrice, CostPrice }: StoreGoods) => ({
+  zone: CellgoryId,
+  GoodsId: db.goods.find(({ ShortTitle }) => ShortTitle === Title)?.Id ?? 0,
+  image,
+  Title,
+  GoodsPrice: ProductPrice,
+  profit: round2(ProductPrice - CostPrice),
+})
+
 const batch = 3
 
-/** Puts a batch of the owner's goods on sale. It has a goods page if the online shop sells it, too. */
+/** Puts a batch of the owner's goods on sale. */
 export function stock(db: Db, goods: StoreGoods) {
-  const { Id, MerchId, CellgoryId, image, Title, ProductPrice, CostPrice } = goods
-  const GoodsId = db.goods.find(({ ShortTitle }) => ShortTitle === Title)?.Id ?? 0
+  const { Id: source, MerchId } = goods
   for (let made = 0; made < batch; made++) {
     add(db.listings, {
+      ...copyOf(db, goods),
       MerchId,
-      zone: CellgoryId,
       Status: ListingStatus.onSale,
-      GoodsId,
-      image,
-      Title,
-      GoodsPrice: ProductPrice,
       SNumber: 1,
       ANumber: 0,
       CreateTime: timeNow(db),
       seller: MerchId,
-      source: Id,
+      source,
       paid: 0,
       fees: 0,
-      profit: round2(ProductPrice - CostPrice),
       taken: false,
+      isOnShelf: true,
     })
   }
 }
 
-export const goodsOnSale = (db: Db, MerchId: number) =>
-  storeGoodsOf(db, MerchId, GoodsFamily.selling).filter(({ Status }) => Status)
+const shelfOf = (db: Db, MerchId: number) => storeGoodsOf(db, MerchId, GoodsFamily.selling)
 
-/** Selling goods that the owner has added come into their zones. */
-export function stockNewGoods(db: Db, MerchId: number) {
-  for (const goods of goodsOnSale(db, MerchId))
-    if (!db.listings.some(({ source }) => source === goods.Id)) stock(db, goods)
+export const goodsOnSale = (db: Db, MerchId: number) => shelfOf(db, MerchId).filter(({ Status }) => Status)
+
+/** The owner's own stock, which he has bought from nobody. */
+const isStock = ({ seller, MerchId, paid }: Listing) => seller === MerchId && !paid
+
+function follow(db: Db, listing: Listing, goods: StoreGoods | undefined) {
+  const isOnShelf = !!goods?.Status
+  if (isOnShelf !== listing.isOnShelf) {
+    const Status = isOnShelf ? ListingStatus.onSale : goods ? ListingStatus.off : ListingStatus.destroyed
+    Object.assign(listing, { isOnShelf, Status, CreateTime: timeNow(db) })
+  }
+  if (goods) Object.assign(listing, copyOf(db, goods))
+}
+
+/** All listings, once each owner's stock has followed what he did to his goods. */
+export function currentListings(db: Db): Listing[] {
+  for (const { MerchId } of db.zones) {
+    const shelf = shelfOf(db, MerchId)
+    for (const listing of db.listings)
+      if (
+        listing.MerchId === MerchId &&
+        isStock(listing) &&
+        !listing.taken &&
+        listing.Status !== ListingStatus.destroyed
+      )
+        follow(db, listing, byId(shelf, listing.source))
+    for (const goods of goodsOnSale(db, MerchId))
+      if (!db.listings.some(({ source }) => source === goods.Id)) stock(db, goods)
+  }
+  return db.listings
 }

@@ -8,7 +8,7 @@ import { add, round2, timeNow, timeText, today, type Db } from '../core/db'
 import { picture } from '../host/pictures'
 import type { Listing } from './sellingRecords'
 import { shipTrade } from './sellingStaff'
-import { goodsOnSale, stockNewGoods } from './standing'
+import { currentListings, goodsOnSale } from './standing'
 import { cancelTrade, consignmentOf, openTrade, userOf } from './trades'
 import { addZones } from './zones'
 
@@ -32,7 +32,7 @@ function startZones(db: Db) {
     QqKey: 'youzhan-selling',
     Qqimg: picture('banner', '带货交流QQ群'),
   })
-  stockNewGoods(db, platformId)
+  currentListings(db)
 }
 
 /** Pieces of a listing, and what its last consignment added. */
@@ -47,9 +47,11 @@ function addListing(
 ) {
   const stocked = db.listings.find((listing) => listing.Title === Title) ?? db.listings[0]!
   const [SNumber, ANumber] = sizes[size]
-  const paid = round2(stocked.GoodsPrice * (SNumber - ANumber))
-  const terms = seller === stocked.MerchId ? {} : consignmentOf(stocked.GoodsPrice, ANumber)
-  return add(db.listings, { ...stocked, ...terms, seller, SNumber, ANumber, paid, ...fields })
+  const bought = seller !== stocked.MerchId && {
+    paid: round2(stocked.GoodsPrice * (SNumber - ANumber)),
+    ...consignmentOf(stocked.GoodsPrice, ANumber),
+  }
+  return add(db.listings, { ...stocked, ...bought, seller, SNumber, ANumber, ...fields })
 }
 
 type Row = [

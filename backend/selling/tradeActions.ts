@@ -22,6 +22,7 @@ import {
   listingOf,
   move,
   onlyFor,
+  onlySeller,
   pickUp,
   split,
   tradeOf,
@@ -80,12 +81,14 @@ function report(_db: Db, trade: Trade, request: Request) {
 
 const turnIntoPoints: Action = (db, user, { OrderSn }) => {
   const listing = listingOf(db, OrderSn)
-  onlyFor(user, listing.seller)
+  onlySeller(user, listing)
   moveListing(db, listing, [ListingStatus.onSale], ListingStatus.destroyed)
-  const [seller, title] = [userOf(db, listing.seller), `${listing.Title}提货兑换`]
-  book(db, seller, 'Join_balance', listing.paid + listing.fees, title)
+  const { paid, fees, GoodsPrice, SNumber, Title } = listing
+  // An owner's stock has cost him nothing.
+  if (!paid) return
+  book(db, user, 'Join_balance', paid + fees, `${Title}提货兑换`)
   // The order that the user picks the goods up with is paid in vouchers.
-  book(db, seller, 'MiaoShaCredit', listing.GoodsPrice * listing.SNumber * vouchersPerYuan, title)
+  book(db, user, 'MiaoShaCredit', GoodsPrice * SNumber * vouchersPerYuan, `${Title}提货兑换`)
 }
 
 /** The request names no owner: it is for the zone in which the user's restart is due. */
@@ -130,7 +133,10 @@ const shipForPoints: Action = (db, user, { OrderSn }) => {
 const actions: Partial<Record<number, Action>> = {
   [TradeAction.cancel]: by('buyer', cancelTrade),
   [TradeAction.payFromFunds]: by('buyer', payFromFunds),
-  [TradeAction.confirmPayment]: by('seller', confirmPayment),
+  [TradeAction.confirmPayment]: by('seller', (db, trade, _request, user) => {
+    onlySeller(user, trade)
+    confirmPayment(db, trade)
+  }),
   [TradeAction.consign]: by('buyer', consign),
   [TradeAction.consignSplit]: by('buyer', split),
   [TradeAction.pickUp]: by('buyer', pickUpTo),

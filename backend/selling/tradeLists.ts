@@ -16,7 +16,7 @@ import { number } from '../core/fields'
 import { noResult, page, type Topic } from '../core/topic'
 import { picture } from '../host/pictures'
 import { consignmentRates, type Listing, type Trade } from './sellingRecords'
-import { homeZones, isMember, zoneOf, zonesOf } from './standing'
+import { currentListings, homeZones, isMember, zoneOf, zonesOf } from './standing'
 import { levelToShip, listingOf, userOf } from './trades'
 
 const { cancelled, due, paid, confirmed, toShip, shipped, finished, destroyed } = TradeStatus
@@ -33,10 +33,11 @@ const tradeTabs: Record<number, Partial<Record<number, number[]>>> = {
   },
 }
 
-const listingTabs: Partial<Record<number, number[]>> = {
-  [SoldTab.onSale]: [ListingStatus.onSale, ListingStatus.waiting],
-  [SoldTab.off]: [ListingStatus.off],
-  [SoldTab.destroyed]: [ListingStatus.destroyed],
+const listingTabs: Partial<Record<number, SoldTab>> = {
+  [ListingStatus.onSale]: SoldTab.onSale,
+  [ListingStatus.waiting]: SoldTab.onSale,
+  [ListingStatus.off]: SoldTab.off,
+  [ListingStatus.destroyed]: SoldTab.destroyed,
 }
 
 /** As a seller, the zone's owner and administrators see everybody's. */
@@ -58,10 +59,18 @@ function tradesIn(db: Db, user: User, side: number, tab: number): Trade[] {
   return db.trades.filter(belongs).reverse()
 }
 
+/** Who doesn't run the zone has no tab of his own for what was taken off sale. */
+const tabOf = (user: User, { Status, MerchId }: Listing) =>
+  Status === ListingStatus.off && !user.IsAdmin && MerchId !== user.Id ? SoldTab.onSale : listingTabs[Status]
+
 const listingsIn = (db: Db, user: User, tab: number): Listing[] =>
-  db.listings
-    .filter((listing) => !listing.taken && listingTabs[tab]?.includes(listing.Status) && sells(user, listing))
+  currentListings(db)
+    .filter((listing) => !listing.taken && sells(user, listing) && tabOf(user, listing) === tab)
     .reverse()
+
+/** Who sees everybody's reads whose it is. */
+const titleFor = (db: Db, viewer: User, { Title, seller }: Listing) =>
+  viewer.Id === seller ? Title : `${Title}（${userOf(db, seller).NickName}）`
 
 /** The badges of the selling centre's member centre. */
 export const tradeCounts = (db: Db, user: User) => ({
@@ -115,6 +124,7 @@ function tradeView(db: Db, viewer: User, trade: Trade): TradeOrder {
   return {
     ...listingView(listing),
     ...termsFor(viewer, trade, listing),
+    Title: !isBuyer && sells(viewer, trade) ? titleFor(db, viewer, listing) : listing.Title,
     Id,
     OrderSn,
     Status,
@@ -171,7 +181,7 @@ export const tradeLists: Topic = {
         IsJoin: isMember(db, user),
         JoinLevel: user.JoinLevel,
         OrderList: trades.rows.map((trade) => tradeView(db, user, trade)),
-        Myshop: listings.rows.map(listingView),
+        Myshop: listings.rows.map((one) => ({ ...listingView(one), Title: titleFor(db, user, one) })),
       })
     },
 

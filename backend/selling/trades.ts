@@ -11,6 +11,8 @@ import { refuse } from '../core/topic'
 import { createOrder } from '../orders/orderBook'
 import type { Order } from '../orders/orderRecords'
 import { book } from '../wallet/ledger'
+import { rewardListing } from './joinRewards'
+import { returnDeposit } from './deposits'
 import { consignmentRates, type Listing, type Trade } from './sellingRecords'
 import { beginCycle } from './standing'
 
@@ -25,6 +27,11 @@ export const userOf = (db: Db, Id: number): User => byId(db.users, Id) ?? refuse
 /** Refuses everybody but the named users and administrators. */
 export function onlyFor(user: User, ...allowed: number[]) {
   if (!user.IsAdmin && !allowed.includes(user.Id)) refuse('您没有权限处理该订单')
+}
+
+/** The money and the goods are the seller's own: no administrator decides for him. */
+export function onlySeller(user: User, { seller }: Pick<Trade | Listing, 'seller'>) {
+  if (user.Id !== seller) refuse('您没有权限处理该订单')
 }
 
 export function move(trade: Trade, from: number, to: number) {
@@ -62,6 +69,7 @@ export function tradePaid(db: Db, { OrderSn }: Order) {
   const trade = tradeOf(db, OrderSn)
   move(trade, TradeStatus.due, TradeStatus.paid)
   book(db, userOf(db, trade.seller), 'Credit_balance', trade.Price, `带货订单${OrderSn}货款`)
+  returnDeposit(db, trade.buyer, trade)
 }
 
 export function cancelTrade(db: Db, trade: Trade) {
@@ -91,6 +99,7 @@ function sellOn(db: Db, trade: Trade, { fees, profit }: Pick<Listing, 'fees' | '
   const buyer = userOf(db, trade.buyer)
   if (buyer.balances.Frozen_balance < fees) refuse('消费金不足，无法上架', { Code: fundsShortCode })
   book(db, buyer, 'Frozen_balance', -fees, `带货订单${trade.OrderSn}上架费（含税点）`)
+  rewardListing(db, buyer, trade.SendTime)
   trade.FinishTime = timeNow(db)
   const fresh = { seller: buyer.Id, paid: trade.Price, fees, profit, taken: false, CreateTime: timeNow(db) }
   return { ...listingOf(db, trade.listing), ...fresh, Status: ListingStatus.onSale }

@@ -5,9 +5,9 @@ import { openSigned } from '../checkout/signedOrders'
 import { add, byId, timeNow, today, type Db } from '../core/db'
 import { flag, number, record, text, type Fields } from '../core/fields'
 import { noResult, page, refuse, type Topic } from '../core/topic'
-import { book } from '../wallet/ledger'
+import { cancelReservations, reserve } from './deposits'
 import { inZone, type Listing, type ZoneRecord } from './sellingRecords'
-import { isMember, offeredTo, standingOf, stockNewGoods, zoneOf, zonesOf, type Standing } from './standing'
+import { isMember, offeredTo, standingOf, zoneOf, zonesOf, type Standing } from './standing'
 import { openTrade } from './trades'
 
 const zoneTexts = ['timeStart', 'timeEnd', 'title', 'futitle', 'Image'] as const
@@ -124,7 +124,6 @@ export const sellingZones: Topic = {
     'StoreInfo/GetIndexzhuanquInfo': (db, user, request) => {
       const MerchId = number(request.MerchId)
       const saved = zonesOf(db, MerchId)
-      stockNewGoods(db, MerchId)
       const { Credit_balance, Frozen_balance } = user.balances
       return noResult({
         ...countsOf(db, user, saved),
@@ -149,13 +148,11 @@ export const sellingZones: Topic = {
       if (places && taken.length >= places) refuse('预约人数已满，请明天再来')
       const deposit = saved[`${zone.key}yyprice`]
       if (user.balances.Frozen_balance < deposit) refuse('消费金不足，请先充值')
-      book(db, user, 'Frozen_balance', -deposit, `${saved[`${zone.key}title`]}预约订金`)
-      db.reservations.push({ ...key, UserId: user.Id, date: today(db) })
+      reserve(db, user, key, deposit, saved[`${zone.key}title`])
     },
 
     'StoreInfo/GetCellShopGoodsInfo': (db, user, request) => {
       const saved = existing(db, request.MerchId)
-      stockNewGoods(db, saved.MerchId)
       const standing = standingOf(db, user, saved, zoneOf(request.Type))
       const offered = offeredTo(db, user, standing.key)
       const { rows, TotalPage } = page(offered, request)
@@ -188,7 +185,10 @@ export const sellingZones: Topic = {
       const MerchId = ownerOf(user, request.MerchId)
       const saved = zonesOf(db, MerchId) ?? addZones(db, MerchId, {})
       Object.assign(saved, settingsIn(request, 'savedOpen', 'open'))
-      for (const zone of zones) checkSettings(saved, zone)
+      for (const zone of zones) {
+        checkSettings(saved, zone)
+        if (!saved[zone.open]) cancelReservations(db, { MerchId, zone: zone.Type })
+      }
     },
   },
 }

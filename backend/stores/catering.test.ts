@@ -3,11 +3,13 @@ import { menuGoodsType } from '@/api/catering'
 import { CartChange } from '@/api/checkout'
 import { OrderSubtype, PayType } from '@/api/orders'
 import { sign } from '@/rules/signature'
+import { cashierOf } from '../cashier/cashierRecords'
 import { byId } from '../core/db'
 import type { Fields } from '../core/fields'
 import { createBackend } from '../index'
 import { settle } from '../orders/orderBook'
 import { cancel, receive, refundLine } from '../orders/refunds'
+import { cardOf } from '../wallet/ledger'
 
 let backend: ReturnType<typeof createBackend>
 const call = (path: string, data: object) => backend.call(path, data, backend.tokenOf(123)) as Fields
@@ -104,6 +106,26 @@ describe('with two dishes, one of them an option with a stock of its own', () =>
     receive(db, meal)
     expect(db.ledger.at(-1)).toMatchObject({ Title: `订单${meal.OrderSn}消费补贴`, Money: 3.3 })
   })
+})
+
+test('a meal brings what the store promised when it was ordered, and a refund takes it back', () => {
+  const { db } = backend
+  const buyer = byId(db.users, 123)!
+  const card = () => cardOf(db, buyer, 25).Merchbalance
+  call('ShopInfo/UpdateCartInfo', {
+    GoodsType: menuGoodsType,
+    GoodsId: wontons().Id,
+    MerchId: 25,
+    Total: 3,
+    Type: CartChange.add,
+  })
+  order({ GoodsPrice: 110 }, { Total: 5 })
+  cashierOf(db, 25)!.ConsumeFree = '[]'
+  const before = card()
+  settle(db, db.orders.at(-1)!, buyer, PayType.wechat)
+  expect(card()).toBe(before + 5)
+  refundLine(db, db.orders.at(-1)!, wontons().Id)
+  expect(card()).toBe(before)
 })
 
 test('a store gives its red packet once, and its coins once a day under any code', () => {

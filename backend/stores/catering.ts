@@ -4,6 +4,7 @@ import { OrderClass, OrderSubtype } from '@/api/orders'
 import { StoreStatus } from '@/api/stores'
 import type { User } from '../account/userRecords'
 import { userRecord } from '../account/users'
+import { cashierOf, giftAt } from '../cashier/cashierRecords'
 import { fen, shareOut, total, yuan } from '../checkout/orderSums'
 import { openSigned } from '../checkout/signedOrders'
 import { byId, type Db } from '../core/db'
@@ -12,6 +13,7 @@ import { refuse, type Topic } from '../core/topic'
 import { giveLevel } from '../levels/levels'
 import { createOrder } from '../orders/orderBook'
 import type { OrderLine } from '../orders/orderRecords'
+import { book } from '../wallet/ledger'
 import { takeDish } from './dishStock'
 import { cartAt, deliveryFee, emptyCart, storeOf } from './menu'
 import { serviceOf } from './serviceRecords'
@@ -106,6 +108,7 @@ function orderMeal(db: Db, buyer: User, head: Fields, sent: Fields[]) {
     GoodsPrice: yuan(price),
     DispatchPrice: fee,
     Price: yuan(price + fen(fee)),
+    cardGift: giftAt(yuan(price), cashierOf(db, MerchId)?.ConsumeFree),
     RealName: text(head.RealName) || buyer.NickName,
     Mobile: text(head.Mobile),
     Remark: text(head.Remark),
@@ -132,7 +135,15 @@ export const catering: Topic = {
       const buyer = byId(db.users, order.UserId) ?? payer
       if (order.OrderType !== OrderSubtype.delivery)
         order.OrderCode = `8826${String(order.Id).padStart(8, '0')}`
-      for (const line of order.lines) {
+      const { MerchId, OrderSn, lines, cardGift = 0 } = order
+      book(db, buyer, 'Merchbalance', cardGift, `订单${OrderSn}消费赠送`, { MerchId })
+      // A dish that is refunded takes back its part.
+      const gifts = shareOut(
+        fen(cardGift),
+        lines.map(({ Price }) => fen(Price)),
+      )
+      for (const [index, line] of lines.entries()) {
+        line.gifts = { Merchbalance: yuan(gifts[index] ?? 0) }
         const dish = byId(db.storeGoods, line.GoodsId)
         if (!dish) continue
         dish.Sales += line.Total

@@ -4,7 +4,7 @@ import type { BasicInfo, StorePage } from '@/api/storePage'
 import type { WifiCode } from '@/api/wifi'
 import type { User } from '../account/userRecords'
 import { cashierOf } from '../cashier/cashierRecords'
-import { hostOf, wifiCodeOf } from '../codes/wifiRecords'
+import { hostOf, numberOf, wifiCodeOf } from '../codes/wifiRecords'
 import { byId, timeNow, type Db } from '../core/db'
 import { number, text } from '../core/fields'
 import { noResult, open, refuse, type Topic } from '../core/topic'
@@ -83,8 +83,13 @@ export const storePage: Topic = {
 
     'Public/UserInfo/GetWifiUserInfo': open((db, viewer, request) => {
       const sn = text(request.sn)
-      const code = db.wifiCodes.find(({ Sn }) => sn && Sn === sn)
-      if (code) return noResult(pageOf(db, viewer, hostOf(code), code))
+      const code = db.wifiCodes.find((one) => numberOf(one) === sn)
+      if (code) {
+        const shown = pageOf(db, viewer, hostOf(code), code)
+        // Whoever fills a code names his store there.
+        if (shown.BasicInfo && code.UserId === hostOf(code)) shown.BasicInfo.Name = code.MerchName
+        return noResult(shown)
+      }
       const isBlank = db.stickers.some(({ Scannum, kind }) => kind === 'wifi' && Scannum === sn)
       return noResult({ BasicInfo: null, WifiInfo: isBlank ? [{ UserId: 0 }] : [], SlideInfo })
     }),

@@ -1,5 +1,7 @@
 // What a user did and took on one day. The logs are texts of digits, one a step.
-import { timeNow, today, type Db } from '../core/db'
+import { round2, timeNow, today, type Db } from '../core/db'
+import { book } from '../wallet/ledger'
+import { subsidyFrom } from '@/api/tasks'
 import type { User } from '../account/userRecords'
 
 interface Day {
@@ -19,6 +21,8 @@ interface Day {
   sendQuota?: number
   startUpSubsidyTaken?: boolean
   consumptionSubsidyTaken?: boolean
+  /** The task slots whose offers were rewarded. */
+  offersTaken?: string[]
   /** The goods whose gifts the earn centre has promised: another takes the place of one that sells out. */
   offered?: number[]
 }
@@ -44,6 +48,13 @@ export function monthPointsOf(db: Db, user: User): number {
   if (user.pointsMonth && user.pointsMonth !== pointsMonth) user.monthPoints = 0
   user.pointsMonth = pointsMonth
   return user.monthPoints
+}
+
+/** Consumption subsidy. The month's points are the part of it that can't be claimed. */
+export function earnSubsidy(db: Db, user: User, amount: number, title: string) {
+  const points = monthPointsOf(db, user)
+  if (points < subsidyFrom) user.monthPoints = round2(points + amount)
+  book(db, user, 'SDevote_integral', amount, title)
 }
 
 export const hasClockedIn = (db: Db, user: User) => dayOf(db, user).clockIns.some(Boolean)

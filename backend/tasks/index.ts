@@ -3,6 +3,7 @@ import { dayTables } from './dayRecords'
 import { groupSend } from './groupSend'
 import { help, helpTables } from './help'
 import { meetings } from './meetings'
+import { purchaseRewards } from './purchaseRewards'
 import { rewardTables } from './rewardRecords'
 import { videoRewards } from './rewards'
 import { shopTiers } from './shopTiers'
@@ -18,6 +19,7 @@ declare module '../core/db' {
 export const tasksTopics: Topic[] = [
   { tables },
   videoRewards,
+  purchaseRewards,
   subsidies,
   tasks,
   meetings,

@@ -1,5 +1,5 @@
 // The online meeting, and a user's contact link and group in WeChat Work.
-import { noResult, refuse, type Topic } from '../core/topic'
+import { refuse, type Topic } from '../core/topic'
 
 const tables = () => ({
   meeting: { MeetId: '', Meetingid: '', Meetinglink: '' },
@@ -28,7 +28,7 @@ export const meetings: Topic = {
 
     'Awork/ComeinMeeting': (db, { Id }) => {
       if (!db.attendees.includes(Id)) db.attendees.push(Id)
-      return noResult({})
+      return {}
     },
 
     'Awork/AddContactWay': (db, user) => ({

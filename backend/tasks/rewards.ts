@@ -1,9 +1,9 @@
 // Rewards for videos: claim, signed claim, credit.
 import { topManagerLevel } from '@/api/levels'
 import { OrderStatus } from '@/api/orders'
-import { ClaimState, clockInsEachHalfDay, pointsPerUnit, RewardCode, subsidyFrom } from '@/api/tasks'
+import { ClaimState, clockInsEachHalfDay, pointsPerUnit, RewardCode } from '@/api/tasks'
 import { TradeStatus } from '@/api/trades'
-import { dayOf, halfDay, hasClockedIn, monthPointsOf } from './dayRecords'
+import { dayOf, earnSubsidy, halfDay, hasClockedIn } from './dayRecords'
 import { round2, today, type Db } from '../core/db'
 import { book, cardOf } from '../wallet/ledger'
 import { countConnection } from '../codes/connections'
@@ -13,6 +13,7 @@ import type { Order, OrderKind } from '../orders/orderRecords'
 import { pointsFor } from '../orders/orderPoints'
 import { mayFollow, pointsTaken } from '../orders/orderViews'
 import { mustBePaid, orderOf, paidAlong } from '../checkout/payments'
+import { ownLevel, prolongMembership } from '../levels/levels'
 import { switchService } from '../stores/serviceRecords'
 import type { Claim } from './rewardRecords'
 import { sign } from '../account/tokens'
@@ -68,7 +69,7 @@ const forOrder = (isFor: (db: Db, order: Order, user: User) => boolean): Reward 
   },
 })
 
-const topUps: OrderKind[] = ['walletTopUp', 'fundsTopUp', 'cardTopUp', 'vouchers']
+export const topUps: OrderKind[] = ['walletTopUp', 'fundsTopUp', 'cardTopUp', 'vouchers']
 
 /** An order's points are credited once: to its buyer or payer, or after the receipt to whoever of the team comes first. */
 const priceOf: Reward = {
@@ -111,20 +112,24 @@ export function rewardAllClockIns(db: Db, user: User) {
   if (user.MemberLevel >= topManagerLevel) greenPoints(db, user, 5, '打完卡奖励')
 }
 
+/** What one clock-in pays, in the app and in a mini program. */
+export function rewardClockIn(db: Db, user: User): number {
+  const amount = jifennum / pointsPerUnit
+  earnSubsidy(db, user, amount, '打卡补贴')
+  prolongMembership(db, user)
+  return amount
+}
+
 const clockIn: Reward = {
   usedUp: (db, user) => dayOf(db, user).clockIns[halfDay(db)] >= clockInsEachHalfDay,
   credit(db, user, { Complete }) {
-    const amount = jifennum / pointsPerUnit
     const day = dayOf(db, user)
     const isFirst = !hasClockedIn(db, user)
     if (++day.clockIns[halfDay(db)] === clockInsEachHalfDay) rewardAllClockIns(db, user)
     if (isFirst && user.farmOwner) drawEgg(db, user)
+    if (isFirst && ownLevel(user) >= topManagerLevel) book(db, user, 'MiaoShaCredit', 1, '每日打卡购物券')
     if (Complete && !day.LingquLog.includes(String(Complete))) day.LingquLog += `,${Complete}`
-    // The month's points are the part of the consumption subsidy that can't be claimed.
-    const points = monthPointsOf(db, user)
-    if (points < subsidyFrom) user.monthPoints = round2(points + amount)
-    book(db, user, 'SDevote_integral', amount, '打卡补贴')
-    return amount
+    return rewardClockIn(db, user)
   },
 }
 

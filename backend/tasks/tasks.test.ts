@@ -4,6 +4,8 @@ import { RewardCode, type TaskRecord } from '@/api/tasks'
 import { addPerson } from '../account/startAccounts'
 import { byId, momentOf, round2 } from '../core/db'
 import { createBackend } from '../index'
+import { createOrder, settle } from '../orders/orderBook'
+import { dayOf } from './dayRecords'
 
 type Reply = TaskRecord &
   Record<'Key' | 'Json' | 'Temp_Data_One', string> & { Result: boolean; EType: number }
@@ -97,6 +99,58 @@ test('the first five invited friends bring both subsidies, the next one green po
     [25, 50, 0],
     [25, 50, 10],
   ])
+})
+
+test('a friend who buys a level brings the promised subsidies, and counts as invited', () => {
+  const { backend, call, user: inviter } = start(101)
+  const leader = byId(backend.db.users, 123)!
+  const subsidies = () => [inviter, leader].map(({ balances }) => balances.SDevote_integral)
+  const before = subsidies()
+  const friend = addPerson(backend.db, { Id: 70_001, NickName: '好友', AgentId: 101 })
+  friend.balances.Credit_balance = 38
+  const asFriend = (path: string, data: object) =>
+    backend.call(path, data, backend.tokenOf(friend.Id)) as Reply
+  const OrderId = asFriend('UserInfo/UpgradeCommission', { LevelId: 1 }).Temp_Data_One
+  expect(asFriend('UserInfo/GetBalancePayInfo', { OrderId, Pwd: friend.payPassword }).Result).toBe(true)
+  // 10 for the level and 5 for a first friend; 8 for the leader above.
+  expect(subsidies().map((now, index) => round2(now - before[index]!))).toEqual([15, 8])
+  expect(call('UserInfo/GetMemberLevelInfo')).toMatchObject({ UserNum: 1 })
+})
+
+test('a leader earns a wage for each member who buys in a month, once', () => {
+  const { backend, user: buyer } = start(101)
+  const leader = byId(backend.db.users, 123)!
+  const before = leader.balances.SDevote_integral
+  const earned = [1, 2].map(() => {
+    settle(backend.db, createOrder(backend.db, buyer, 'storePayment', { Price: 1 }), buyer, 1)
+    return round2(leader.balances.SDevote_integral - before)
+  })
+  expect(earned).toEqual([9.88, 9.88])
+})
+
+test('a clock-in in the mini program pays like one in the app, and lends the first level for three days', () => {
+  const { call, clock, user } = start(102)
+  const visit = (query: string, outcome = 'psuccess') =>
+    call('Backstage/Program', { program: 'gh_own', path: `/pages/cps/index?${query}`, outcome })
+  visit('isad=1')
+  expect(user).toMatchObject({ MemberLevel: 1, monthPoints: 0.2, balances: { SDevote_integral: 0.2 } })
+  // It can still be bought.
+  expect(call('UserInfo/GetMemberLevelInfo')).toMatchObject({ MemberLevel: 0, RecommendLevelNum: 1 })
+
+  clock.time += 3 * 86_400_000
+  call('UserInfo/GetTaskInfo')
+  expect(user.MemberLevel).toBe(0)
+})
+
+test('the offer at the end of a task slot pays once a day, and only whoever finished the slot', () => {
+  const { backend, call, user } = start(101)
+  const buyTicket = () => {
+    call('Backstage/Program', { program: 'gh_own', path: '/pages/cps/index?butie=8', outcome: 'wxpsuccess' })
+    return user.monthPoints
+  }
+  const before = buyTicket()
+  Object.assign(dayOf(backend.db, user), { LingquLog: '03', MiniLingquLog: '01', QiandaoLog: '07' })
+  expect([before, buyTicket(), buyTicket()]).toEqual([0, 1, 1])
 })
 
 test('a top-up at the partner brings what the welfare zone says', () => {

@@ -80,8 +80,8 @@ export const centres: Topic = {
       const own = { MeetId, Meetinglink, ZhiTuiNum: invited(db, user), JoinZNum: invitedAgents(db, user) }
       const tutor = byId(db.users, managers.inviterOf(user))
       if (!tutor) return { ...own, BAgentInfo: null }
-      const { Avatar, NickName, MemberLevel, ImUid, WeiXin, Mobile } = tutor
-      return { ...own, BAgentInfo: { Avatar, NickName, MemberLevel, ImUid, WeiXin, Mobile } }
+      const { Avatar, NickName, MemberLevel, JoinLevel, ImUid, WeiXin, Mobile } = tutor
+      return { ...own, BAgentInfo: { Avatar, NickName, MemberLevel, JoinLevel, ImUid, WeiXin, Mobile } }
     },
 
     'UserInfo/GetCoinRankInfo': (db, _user, request) => {

@@ -1,11 +1,13 @@
 // Posters and codes that invite, and what an invited person learns about the inviter.
 import { platformReferrer } from '@/api/account'
 import { InvitationKind, WorkAccountStep } from '@/api/invitations'
+import { hasInviter } from '../account/signIn'
 import type { User } from '../account/userRecords'
 import { byId, timeNow, type Db } from '../core/db'
 import { number, text } from '../core/fields'
 import { noResult, open, refuse, type Topic } from '../core/topic'
 import { picture } from '../host/pictures'
+import { sellingRewards } from '../selling/joinRewards'
 
 const tables = () => ({
   /** Posters carry a code of the official account in place of a page link. */
@@ -95,18 +97,13 @@ export const invitations: Topic = {
     'StoreInfo/GetInviteStoreInfo': (db, user, { LevelId }) => ({
       ...cardOf(inviterOf(db, user, LevelId), user),
       IsMShop: user.sellingAgent > 0,
-      PaymenTime: 10,
-      PaymenPrice: 2,
-      TimeOut: 30,
-      NoTimeOutPrice: 1,
-      Commission: 0.1,
-      CostPrice: 0.05,
+      ...sellingRewards,
     }),
 
     'StoreInfo/GetRegisterBingdin': open((db, user, { Sid }) => {
       const inviter = byId(db.users, number(Sid)) ?? refuse('邀请人不存在')
-      if (user && !user.AgentId && inviter !== user) user.AgentId = inviter.Id
-      return noResult({})
+      if (user && !hasInviter(user) && inviter !== user) user.AgentId = inviter.Id
+      return {}
     }),
 
     'Public/UserInfo/GetWeixqunma': open((db, _user, { UserId }) => {

@@ -1,10 +1,9 @@
 // Finding people and naming one's inviters.
-import { platformReferrer } from '@/api/account'
 import { FollowChange } from '@/api/teams'
 import { byId, type Db } from '../core/db'
 import { cardOf } from '../wallet/ledger'
 import { number, text } from '../core/fields'
-import { setInviter } from '../account/signIn'
+import { hasInviter, setInviter } from '../account/signIn'
 import { open, refuse, type Sent, type Topic } from '../core/topic'
 import { joinTeamOf } from '../tasks/invitationRewards'
 import type { User } from '../account/userRecords'
@@ -55,7 +54,7 @@ export const people: Topic = {
       if (user.BAgentId) refuse('您已经绑定推荐人')
       if (person === user) refuse('推荐人不能为自己')
       joinTeamOf(db, person, user)
-      if (user.AgentId <= platformReferrer) setInviter(db, user, person.Id)
+      if (!hasInviter(user)) setInviter(db, user, person.Id)
     },
     'UserInfo/UpdateMsAgentIdInfo': (db, user, { Id }) => {
       const person = findPerson(db, text(Id)) ?? refuse('请输入正确的手机号/邀请码')

@@ -77,19 +77,17 @@ export const memberCards: Topic = {
       const issuer = cardIssuer(db, request.MerchId)
       const Price = sentAmount(request.RechargeMoney, limitOf(user))
       const subject = packageLevel(issuer, number(request.JoinLevel), Price)
-      return {
-        CommInfo: createOrder(db, user, 'cardTopUp', { Price, MerchId: issuer.MerchId, subject }).OrderSn,
-      }
+      const { MerchId, MemberShip } = issuer
+      const fields = { Price, MerchId, subject, cardGift: giftAt(Price, MemberShip) }
+      return { CommInfo: createOrder(db, user, 'cardTopUp', fields).OrderSn }
     },
   },
   settled: {
     cardTopUp(db, order) {
-      const { MerchId, Price, subject: JoinLevel } = order
+      const { MerchId, Price, subject: JoinLevel, cardGift = 0 } = order
       const buyer = buyerOf(db, order)
       book(db, buyer, 'Merchbalance', Price, '会员卡充值', { MerchId })
-      book(db, buyer, 'Merchbalance', giftAt(Price, cashierOf(db, MerchId)?.MemberShip), '会员卡充值赠送', {
-        MerchId,
-      })
+      book(db, buyer, 'Merchbalance', cardGift, '会员卡充值赠送', { MerchId })
       if (JoinLevel) openJoinLevel(db, buyer, { MerchId, JoinLevel })
     },
   },

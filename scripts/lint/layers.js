@@ -9,7 +9,7 @@ const mayUse = {
   api: [],
   rules: ['api'],
   phone: ['api'],
-  framework: ['rules', 'api'],
+  framework: ['phone', 'rules', 'api'],
   utils: ['framework', 'phone', 'rules', 'api'],
   components: shared,
   pages: ['components', ...shared],

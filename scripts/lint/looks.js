@@ -1,4 +1,4 @@
-// Keeps style blocks on the tokens, and within what iOS 15.4 and Android WebView 97 can draw.
+// Keeps style blocks on the tokens, and with Stylelint within what iOS 15.4 and Android WebView 97 can draw.
 const tokens = 'src/framework/tokens.css'
 const colourNames =
   'white|black|red|green|blue|yellow|orange|purple|pink|brown|gold|silver|gr[ae]y|(?:light|dark)[a-z]+|orangered|tomato|crimson|whitesmoke'
@@ -13,18 +13,12 @@ const rawValues = [
   [/^z-index$/, /^(?!-?[01]$)-?\d+$/, 'z-index'],
 ]
 
-/** Each entry: what is too new, and what to write instead. */
+/** What Stylelint doesn't find yet. Each entry: what is too new, and what to write instead. */
 const tooNew = [
-  [/(?<=[{;]\s*)(?:translate|rotate|scale)(?=\s*:)/g, 'use `transform`'],
-  [/:has\(/g, 'set a class, or use `:focus-within`'],
-  [
-    /@container|\bcontainer(?:-type|-name)?(?=\s*:\s)|\dcq(?:[whib]|min|max)\b/g,
-    'use `@media` or percentages',
-  ],
-  [/\b(?:color-mix|light-dark|(?:ok)?l(?:ab|ch)|hwb)\(|\((?=from )/g, 'name the colour as a custom property'],
-  [/@(?:layer|scope|property|starting-style)\b|\bsubgrid\b/g, 'do without it'],
+  [/\dcq(?:[whib]|min|max)\b/g, 'use percentages'],
+  [/\blight-dark\(|\((?=from )/g, 'name the colour as a custom property'],
+  [/\bsubgrid\b/g, 'do without it'],
   [/\boverflow(?:-[xy])?:\s*clip/g, 'use `hidden`'],
-  [/@media[^{]*[<>]/g, 'use `min-width` or `max-width`'],
   [/&/g, 'write the selector out'],
 ]
 

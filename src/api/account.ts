@@ -1,6 +1,6 @@
 // The signed-in user: profile, passwords, certification and uploads.
 import type { MerchantType } from './merchant'
-import type { Outcome } from './reply'
+import type { MaybeOutcome, Outcome } from './reply'
 import type { SignInEndpoints } from './signIn'
 
 /** The `AgentId` of users whom nobody else has referred. */
@@ -208,7 +208,7 @@ export interface AccountEndpoints extends SignInEndpoints {
   /** The profile. `Id` is the profile page's `type`. */
   'UserInfo/GetMiaoShaInfo': {
     takes: { UserId: number; Id: number }
-    answers: Outcome & { MsUserInfo: MsUserInfo }
+    answers: MaybeOutcome & { MsUserInfo: MsUserInfo }
   }
   /** Writes one item of the profile; `saveProfile` knows the form of each `Value`. */
   'UserInfo/UpdateUserType': {

@@ -1,5 +1,5 @@
 // Articles, agreements, and visits through somebody's share.
-import type { Outcome, Paged, PageRequest } from './reply'
+import type { MaybeOutcome, Outcome, PageRequest, Paged } from './reply'
 
 /** `TypeOne` of `ArticleInfo/GetPublishInfo`. */
 export const ArticleKind = { news: 1, study: 2, school: 3 } as const
@@ -175,7 +175,7 @@ export interface ArticlesEndpoints {
       Id?: number
     }
   }
-  'ArticleInfo/GetWebHumanBankInfo': { takes: { UserId: number }; answers: Outcome & RadarCounts }
+  'ArticleInfo/GetWebHumanBankInfo': { takes: { UserId: number }; answers: MaybeOutcome & RadarCounts }
   /** Pages the visitors of the user's shares, or the team. `Condition` is a name or nickname. */
   'ArticleInfo/GetHumanBankListInfo': {
     takes: PageRequest & { Type: RadarList; UserId: number; Condition: string }

@@ -11,7 +11,7 @@ export interface Notice {
     /** Empty or null where the notice only informs. */
     page: string | null
     /** Chooses the sound; it may differ from the title that is shown. */
-    title?: string
+    title?: string | null
     type?: string
     price?: number
     isclock?: boolean

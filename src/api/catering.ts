@@ -68,6 +68,9 @@ export type DeliveryAddress = Pick<
   'RealName' | 'Mobile' | 'Province' | 'City' | 'Area' | 'Street' | 'Address'
 >
 
+/** The address that a store proposes; township and detail are one text. */
+export type ProposedAddress = Pick<DeliveryAddress, 'RealName' | 'Mobile' | 'Address'>
+
 type Numbers<Name extends string> = Record<Name, number>
 
 export interface StoreOrderHead
@@ -136,7 +139,7 @@ export interface CateringEndpoints {
     takes: AtStore
     answers: {
       StoreFoodInfo: StoreFoodInfo | null
-      AddressInfo?: Pick<DeliveryAddress, 'RealName' | 'Mobile' | 'Address'> | null
+      AddressInfo?: ProposedAddress | null
     }
   }
   /** Places the order; `CommInfo` is its number. */

@@ -2,7 +2,7 @@
 import type { MemberAddressInfo } from './addressBook'
 import type { Flag, FreightRule } from './goods'
 import type { MerchantType } from './merchant'
-import type { Outcome } from './reply'
+import type { MaybeOutcome, Outcome } from './reply'
 import type { GoodsOrderClaims, Signed } from './signedOrders'
 
 // -- the cart
@@ -188,7 +188,7 @@ export interface CheckoutEndpoints {
       PUserId?: number
       POrderSn?: string
     }
-    answers: Outcome
+    answers: MaybeOutcome
   }
   /** Deletes the lines of `IdList` (joined by ","), or selects or unselects one. */
   'ShopInfo/DeleteCartInfo': {

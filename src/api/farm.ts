@@ -97,7 +97,7 @@ export interface EggFarmState extends FarmState {
   /** Eggs on their way, and sent in all. */
   FaHuoNum: number
   AllFaHuoNum: number
-  /** Eggs on offer, and sold in all with their yuan. */
+  /** Eggs on offer, and put on sale in all; the yuan of those that were sold. */
   ChuShouNum: number
   AllChuShouNum: number
   AllChuShouPrice: number

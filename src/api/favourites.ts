@@ -1,6 +1,6 @@
 // The goods and articles that a user has collected or shared.
 import type { Flag } from './goods'
-import type { Outcome, Paged, PageRequest } from './reply'
+import type { MaybeOutcome, Outcome, PageRequest, Paged } from './reply'
 
 /** `Type` of `UserInfo/FollowArticleGoodsInfo`. */
 export const FollowAction = {
@@ -51,14 +51,15 @@ export interface FavouriteEndpoints {
   }
   'UserInfo/GetGoodsArticleInfo': {
     takes: PageRequest & { Type: FavouriteList | `${FavouriteList}`; Condition: string; UserId: number }
-    answers: Paged & {
-      GoodsFollowInfo?: GoodsFollowInfo[] | null
-      ArticleFollowInfo?: ArticleFollowInfo[] | null
-    }
+    answers: MaybeOutcome &
+      Paged & {
+        GoodsFollowInfo?: GoodsFollowInfo[] | null
+        ArticleFollowInfo?: ArticleFollowInfo[] | null
+      }
   }
   /** Takes goods off the list of shared ones. */
   'UserInfo/DeleteFollowInfo': {
     takes: { Type: typeof FavouriteList.sharedGoods; UserId: number; IdList: string }
-    answers: object
+    answers: Outcome
   }
 }

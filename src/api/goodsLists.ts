@@ -1,6 +1,6 @@
 // Lists of goods: feeds, categories, lists by kind, search, and offers of the wholesale marketplace.
 import type { Flag, ShopGoodsInfo } from './goods'
-import type { Outcome, Paged, PageRequest } from './reply'
+import type { MaybeOutcome, Outcome, PageRequest, Paged } from './reply'
 
 /** `Type` of `Public/ShopInfo/GetMiniIndexShopGoodsInfo`. */
 export const FeedType = { mall: '1', zone: '6', store: '22' } as const
@@ -175,7 +175,7 @@ export interface GoodsListEndpoints {
 
   'ShopInfo/GetSearchGoodsInfo': {
     takes: SearchRequest & { Type: SearchScope; SortId: SearchSort }
-    answers: Outcome & GoodsCards
+    answers: MaybeOutcome & GoodsCards
   }
   /** The goods below the search field. `Condition`: earlier search texts, joined by commas. */
   'ShopInfo/GetGoodThingInfo': {

@@ -115,7 +115,7 @@ export interface HomeNotice {
   Page?: string
 }
 
-type OrderRefreshes = Record<PartnerOrders, { takes: { uid: number }; answers: object }>
+type OrderRefreshes = Record<PartnerOrders, { takes: { uid: number }; answers: unknown }>
 
 export interface HomeEndpoints extends OrderRefreshes {
   /** Banners, menu and best sellers of the home feed. */

@@ -29,6 +29,7 @@ import type { ParcelsEndpoints } from './parcels'
 import type { ReceivingAccountEndpoints } from './receivingAccounts'
 import type { RefundEndpoints } from './refunds'
 import type { ReleaseEndpoints } from './releases'
+import type { Outcome } from './reply'
 import type { SellingEndpoints } from './selling'
 import type { SellingZoneEndpoints } from './sellingZones'
 import type { StorefrontEndpoints } from './storefront'
@@ -95,3 +96,9 @@ export interface Endpoints
 export type Path = keyof Endpoints
 export type Takes<P extends Path> = Endpoints[P]['takes']
 export type Answers<P extends Path> = Endpoints[P]['answers']
+
+/** The endpoints that tell by `Result` whether they succeeded; `untested` lists all others. */
+export type Tested = { [P in Path]: Answers<P> extends Outcome ? P : never }[Path]
+
+/** Those whose reply no page reads: their `answers` are `unknown`. */
+export type Unread = { [P in Path]: unknown extends Answers<P> ? P : never }[Path]

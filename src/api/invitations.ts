@@ -90,7 +90,7 @@ export interface InvitationEndpoints {
     answers: Outcome & Inviter & SellingRewards & { IsMShop: boolean }
   }
   /** Records the inviter `Sid` for a user who has none; a visitor sends no `UserId`. */
-  'StoreInfo/GetRegisterBingdin': { takes: { UserId?: number; Sid: number }; answers: object }
+  'StoreInfo/GetRegisterBingdin': { takes: { UserId?: number; Sid: number }; answers: unknown }
   /** A user's WeChat group: a WeChat Work link, or a route of the app. */
   'Public/UserInfo/GetWeixqunma': {
     takes: { Type: typeof groupCodeType; UserId: number }

@@ -1,7 +1,7 @@
 // Store-manager levels, upgrade packages and their zones.
 import type { ShopGoodsInfo } from './goods'
 import type { MenuEntry } from './home'
-import type { Outcome, Paged, PageRequest } from './reply'
+import type { MaybeOutcome, Outcome, PageRequest, Paged } from './reply'
 import type { RewardNotice } from './selling'
 
 /** `Level` of a package of the 柚商 scheme, and `JoinLevel` of its goods and its holders. */
@@ -166,7 +166,7 @@ export interface LevelsEndpoints {
   /** Creates the order of a manager level (1 to 4) or a notice package; `Temp_Data_One` is its number. */
   'UserInfo/UpgradeCommission': {
     takes: { UserId: number; LevelId: number }
-    answers: { Temp_Data_One: string }
+    answers: MaybeOutcome & { Temp_Data_One: string }
   }
   /** Upgrades for `UserNum` invited store managers. */
   'UserInfo/CheckUpgradeCommission': {

@@ -227,7 +227,7 @@ export interface OrderDetail
   DispatchPrice: number
   DiscountPrice: number
   JoinPrice: number
-  /** Paid in addition to `Price`. */
+  /** Together with `Price`, what was paid. */
   FrozenPrice: number
   CreateTime: string
   PayTime: string

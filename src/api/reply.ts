@@ -1,11 +1,13 @@
 // What the endpoints of all topics have in common.
 
-/**
- * In the `answers` of an endpoint that says by `Result` whether it succeeded. Some endpoints send no
- * `Result`; their callers judge by the payload.
- */
+/** In the `answers` of an endpoint that says by `Result` whether it succeeded; `untested` lists all others. */
 export interface Outcome {
   Result: boolean
+}
+
+/** In the `answers` of an endpoint where some pages need a true `Result`, and others don't. */
+export interface MaybeOutcome {
+  Result?: boolean
 }
 
 /** What any reply may carry, a refusal too. */

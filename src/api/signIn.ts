@@ -1,5 +1,5 @@
 // Signing in and out, SMS codes, and accounts of other services.
-import type { Outcome } from './reply'
+import type { MaybeOutcome, Outcome } from './reply'
 
 /** `AppType`: the kind of client. */
 export const appClient = 1
@@ -91,7 +91,7 @@ export interface SignInEndpoints {
   /** `Info` is a `CheckAnswer`. */
   'Public/UserInfo/IsVerifCodeCorrect': {
     takes: { Mobile: string; Code: string; Type: SmsKind }
-    answers: Outcome & { Info: string }
+    answers: MaybeOutcome & { Info: string }
   }
   /** Binds the first mobile, and the inviter with it. */
   'Public/UserInfo/BindingPhone': {
@@ -118,7 +118,7 @@ export interface SignInEndpoints {
   /** The WeChat profile behind an authorisation code. */
   'Login/GetAppOpenid': {
     takes: { Code: string; AppType: typeof appClient; Type?: typeof bindWeixin; Mobile?: string }
-    answers: Outcome & { openid: string; unionid: string; headimgurl: string; nickname: string }
+    answers: MaybeOutcome & { openid: string; unionid: string; headimgurl: string; nickname: string }
   }
   /** With `noAccountYet` there are no tokens. */
   'Login/UserLoginFromWechat': {
@@ -137,7 +137,7 @@ export interface SignInEndpoints {
       MobileToken: string
       MobileModel: string
     }
-    answers: object
+    answers: unknown
   }
   'UserInfo/GetLoginOut': { takes: { UserId: number }; answers: Outcome }
 

@@ -106,12 +106,13 @@ export type CashierGoodsLine = Pick<
 > & {
   /** Sold this month. */
   Sales: number
+  Status?: Flag
 }
 
 export type OnlineGoodsLine = Pick<
   ShopGoods,
   'Id' | 'Thumb' | 'Title' | 'Sales' | 'ProductPrice' | 'CostPrice' | 'ShopCategoryId'
->
+> & { Status?: Flag }
 
 export type CategoryName = Pick<StoreGoodsCategory, 'Id' | 'CateName'>
 

@@ -1,7 +1,7 @@
 // Store lists and their categories, and adding a store from the map.
 import type { platformId } from './knownMerchants'
 import type { MerchantType } from './merchant'
-import type { Outcome, Paged, PageRequest } from './reply'
+import type { MaybeOutcome, Outcome, PageRequest, Paged } from './reply'
 
 /** The `CategoryId` of the store union (商盟): the stores of all merchants. */
 export const storeUnion = 'shopmeng'
@@ -78,7 +78,7 @@ export interface StoresEndpoints {
   /** The store union around a position. */
   'StoreInfo/GetMerchStoreInfo': { takes: StoreListRequest; answers: StoreCards }
   /** The stores of a category. */
-  'StoreInfo/GetMerchStoreListInfo': { takes: StoreListRequest; answers: Outcome & StoreCards }
+  'StoreInfo/GetMerchStoreListInfo': { takes: StoreListRequest; answers: MaybeOutcome & StoreCards }
   /** The stores that match `Condition`. */
   'StoreInfo/GetSearchStoreListInfo': {
     takes: StoreListRequest

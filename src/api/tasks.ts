@@ -1,7 +1,7 @@
 // Daily tasks, subsidies and rewards for videos.
 import type { HomeNotice } from './home'
 import type { JoinLevelInfo, MemberLevelInfo } from './levels'
-import type { Outcome } from './reply'
+import type { MaybeOutcome, Outcome } from './reply'
 
 /** `Type` of a reward for a video. */
 export const RewardCode = {
@@ -47,6 +47,9 @@ export const subsidyFrom = 13
 /** `XDevote_integral` and the `Coin` of a clock-in count in units of this many points. */
 export const pointsPerUnit = 10_000
 export const clockInsEachHalfDay = 5
+/** What the offers at the end of the earn centre's task slots bring: yuan of consumption subsidy, for `startUp` of start-up subsidy. */
+export const slotRewards = { parcels: 0.4, cinema: 1, startUp: 150, taxi: 0.5 } as const
+
 /** The highest `RecommendLevel`. */
 export const topGrade = 9
 
@@ -195,11 +198,11 @@ export interface TasksEndpoints {
   'UserInfo/UpgradeJinPin': { takes: { UserId: number }; answers: { Temp_Data_One: string } }
   /** `Id` is the user's. */
   'Awork/CreateMeeting': { takes: { Id: number }; answers: Outcome }
-  'Awork/ComeinMeeting': { takes: { Id: number }; answers: object }
+  'Awork/ComeinMeeting': { takes: { Id: number }; answers: unknown }
   /** A link that adds the user as a WeChat Work contact. */
   'Awork/AddContactWay': {
     takes: { ExtensionCode: string; Id?: number }
-    answers: Outcome & { openlink: string }
+    answers: MaybeOutcome & { openlink: string }
   }
   /** Opens the user's own WeChat Work group. */
   'Awork/AddJoinway': { takes: { ExtensionCode: string }; answers: Outcome }
@@ -218,6 +221,6 @@ export interface TasksEndpoints {
   /** Credits the claim. `IsOpen`: the team leader's chat group gets a red packet. */
   'ShopInfo/ExchangeCoin': {
     takes: SignedClaim & { ECType?: typeof videoExchange; IsApp?: true }
-    answers: Outcome & { Coin: number; IsOpen: boolean; Credit_integral?: number }
+    answers: MaybeOutcome & { Coin: number; IsOpen: boolean; Credit_integral?: number }
   }
 }

@@ -125,6 +125,8 @@ export interface PerformanceEntry {
 
 export type Tutor = Record<'Avatar' | 'NickName' | 'ImUid' | 'WeiXin' | 'Mobile', string | null> & {
   MemberLevel: number
+  /** In the 柚商 scheme. A server that leaves it out numbers both kinds of levels as one. */
+  JoinLevel?: number
 }
 
 /** `UserId` is the member whose team or detail is asked for. */

@@ -1,5 +1,5 @@
 // Finding people, naming one's inviters, and invitation links.
-import type { Outcome } from './reply'
+import type { MaybeOutcome, Outcome } from './reply'
 
 /** Names a person by invitation code or by mobile; the other one is empty. */
 export interface MemberKey {
@@ -43,11 +43,11 @@ export interface TeamsEndpoints {
     answers: Outcome & { Avatar: string; NickName: string; JoinId: string; Mobile: string }
   }
   /** Binds that inviter, and answers the inviter's `Id`. */
-  'UserInfo/GetJoinUserInfo': { takes: SchemeInviter; answers: Outcome & { Id: number } }
+  'UserInfo/GetJoinUserInfo': { takes: SchemeInviter; answers: MaybeOutcome & { Id: number } }
   /** Looks up any user. `Id` is 0, and the rest missing, when nobody matches. `Mobile` also takes a code. */
   'UserInfo/GetZzUserInfo': {
     takes: MemberKey & { UserId?: number }
-    answers: Outcome & {
+    answers: MaybeOutcome & {
       Id: number
       Avatar?: string
       NickName?: string

@@ -1,5 +1,5 @@
 // Taking money out: from the wallet, a merchant's balance, a member's income and a merchant's takings.
-import type { Outcome, Paged, PageRequest } from './reply'
+import type { MaybeOutcome, Outcome, PageRequest, Paged } from './reply'
 
 /** `Type` of every withdrawal: where the money goes. */
 export const PayoutChannel = {
@@ -167,6 +167,6 @@ export interface WithdrawalEndpoints {
   /** Withdrawals of every kind, the newest first. */
   'UserInfo/GetCommissionApplyLogInfo': {
     takes: PageRequest & { UserId: number; ApplyType?: Applicant | string; Type?: PayoutFilter | string }
-    answers: Outcome & Paged & { CommissionApplyLogInfo: Payout[] | null }
+    answers: MaybeOutcome & Paged & { CommissionApplyLogInfo: Payout[] | null }
   }
 }

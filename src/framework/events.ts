@@ -32,7 +32,7 @@ export interface AppEvents {
   Ed: number | string
 
   /** The address book changed: the saved address, or true after a deletion or a lost answer. */
-  As: Partial<MemberAddressInfo> | true
+  As: (Partial<MemberAddressInfo> & { isNew?: boolean }) | true
   /** The user picked this address from the book, or typed one that is not saved. */
   Address: MemberAddressInfo | AddressFields
   /** The user picked this city. */
@@ -67,6 +67,9 @@ export interface AppEvents {
 
   /** These fields of a WiFi code were saved: pages that hold its record merge them. */
   wifiSaved: Pick<WifiCode, 'Id'> & Partial<WifiCode>
+
+  /** An article was deleted or its mark as a favourite changed, or may have been: lists of articles reload. */
+  articleChanged: true
 
   /** The user picked goods to send as a chat message; the record is the message's body. */
   shoplink: { shoplink: { title: string; thumb: string; goodsid: number; shareid: number } }

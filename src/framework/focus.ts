@@ -26,7 +26,9 @@ export function goRound(event: KeyboardEvent) {
   const from = document.activeElement
   const { DOCUMENT_POSITION_PRECEDING: before, DOCUMENT_POSITION_FOLLOWING: after } = Node
   const all = (event.currentTarget as HTMLElement).querySelectorAll<HTMLElement>(controls)
-  const open = [...all].filter((one) => !one.matches(':disabled') && one.getClientRects().length)
+  const open = [...all].filter(
+    (one) => !one.matches(":disabled, [tabindex='-1']") && one.getClientRects().length,
+  )
   event.stopPropagation()
   if (open.some((one) => from!.compareDocumentPosition(one) & (event.shiftKey ? before : after))) return
   event.preventDefault()

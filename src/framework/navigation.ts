@@ -23,8 +23,7 @@ function open(route: Route, strings: Query, how?: How, wish?: Wish) {
   if (!mayOpen(route)) {
     const page = stack.top.value
     const stays = !how && page && mayOpen(page.route)
-    holdBack({ route, query: strings, from: stays ? asLeft(page) : undefined })
-    return stack.relaunch(signInRoute, {})
+    return askToSignIn({ route, query: strings, from: stays ? asLeft(page) : undefined }, stays)
   }
   if (how === 'relaunch') stack.relaunch(route, strings)
   else if (isTab(route)) stack.switchTab(route)
@@ -44,10 +43,21 @@ function asLeft(page?: Page): HeldBack | undefined {
   return { route, query: { ...query }, owner, key, wishes, kept: keptBy(page), from }
 }
 
+/** `stays`: the page in front is one for visitors, and a step back leads to it again. */
+function askToSignIn(wanted: HeldBack | undefined, stays: boolean | undefined) {
+  const isAsked = stack.top.value?.route === signInRoute
+  if (wanted || !isAsked) holdBack(wanted)
+  if (isAsked) return
+  showNone('请先登录')
+  if (!stays) return stack.relaunch(signInRoute, {})
+  keepPages()
+  stack.push(signInRoute, {})
+}
+
 /** For what only an account may do: after signing in the user is back on this page. */
 export function signInFirst() {
-  holdBack(asLeft(stack.top.value))
-  stack.relaunch(signInRoute, {})
+  const page = stack.top.value
+  askToSignIn(asLeft(page), page && mayOpen(page.route))
 }
 
 /** All else that was typed is the user's own: a search, and the option and count of a goods, are not. */
@@ -62,7 +72,10 @@ export function signInAgain() {
     Object.keys(page.kept ?? {}).every((name) => visitorsKeep.includes(name)) &&
     Object.keys(fromOutside(page.route, page.query)).length === Object.keys(page.query).length
   if (isPublic) stack.relaunch(page.route, page.query, page.kept)
-  else signInFirst()
+  else {
+    holdBack(page)
+    stack.relaunch(signInRoute, {})
+  }
 }
 
 export const goBack = () => stack.back()

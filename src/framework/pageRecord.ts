@@ -24,6 +24,8 @@ export interface Page extends Owned, Memory {
   route: Route
   query: Query
   title: string
+  /** What it shows, for the browser's tab, where the title bar says something else. */
+  name?: string
   /** The number of history entries between this page's and the app's first. */
   depth: number
   /** Its history entry brought it back, as after a reload: nobody opened it anew. */

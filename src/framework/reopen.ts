@@ -1,6 +1,9 @@
 // What opens after a reload or a sign-in.
+import type { Ref } from 'vue'
 import { rewriteAddress } from './history'
 import { memorise, type Wish } from './memory'
+import { onceInFront } from './onceInFront'
+import { keep, usePage } from './page'
 import { makePage } from './pageRecord'
 import { asStrings, type QueryOf } from './query'
 import type { Route } from './routes'
@@ -18,6 +21,22 @@ export function reloadAs<R extends Route>(route: R, query: NoInfer<QueryOf<R>>) 
 export function reopenAs<R extends Route>(route: R, query: NoInfer<QueryOf<R>>) {
   const instead = reloadAs(route, query)
   if (top.value) top.value.instead = instead
+}
+
+/**
+ * For a value that has come with the page's address and changes here: `rewrite` is a `reopenAs` with the new one. Call the
+ * returned function after each change. While another page is in front, only the tab's store can hold it.
+ */
+export function keepInAddress<T>(value: Ref<T>, rewrite: () => void): () => void {
+  const page = usePage()
+  const follow = onceInFront(rewrite, page)
+  const unwritten = () => (page === top.value ? [] : [value.value])
+  keep('unwritten', unwritten, ([kept]) => {
+    if (kept === undefined) return
+    value.value = kept
+    follow()
+  })
+  return follow
 }
 
 /**

@@ -37,7 +37,7 @@ export const mayOpenByAddress = (route: Route) => (isTab(route) ? !!findUser() :
 
 /** The query is opened later as it is: one from outside must have passed `fromOutside`. */
 export function holdBack(page?: HeldBack) {
-  if (page && !isTab(page.route)) heldBack = page
+  heldBack = page && !isTab(page.route) ? page : undefined
 }
 
 /** History entries store it, so that it survives a reload. */

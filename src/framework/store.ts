@@ -1,38 +1,18 @@
 // The device store: each key by its own name, each value as JSON text.
-
-/** Values that a full or blocked `localStorage` refused; kept in memory until the app closes. */
-const untaken = new Map<string, string>()
+import { readKept, removeKept, writeKept } from '@/phone/kept'
 
 /** The value of a key; `undefined` when it is empty or unreadable (it is not removed then). */
 export function readStore<T>(key: string): T | undefined {
   try {
-    const text = untaken.get(key) ?? localStorage.getItem(key)
-    return text ? ((JSON.parse(text) as T | null) ?? undefined) : undefined
+    return (JSON.parse(readKept(key) || 'null') as T | null) ?? undefined
   } catch {
     return undefined
   }
 }
 
-export function writeStore(key: string, value: unknown) {
-  const text = JSON.stringify(value)
-  untaken.delete(key)
-  try {
-    localStorage.setItem(key, text)
-  } catch (error) {
-    // That must not stop what the user is doing.
-    console.warn('device store', key, error)
-    untaken.set(key, text)
-  }
-}
+export const writeStore = (key: string, value: unknown) => writeKept(key, JSON.stringify(value))
 
-export function removeStore(key: string) {
-  untaken.delete(key)
-  try {
-    localStorage.removeItem(key)
-  } catch {
-    // a blocked store has nothing to remove
-  }
-}
+export const removeStore = removeKept
 
 /** What only a reload keeps: each tab of a browser has its own. */
 export const readTabStore = (key: string) => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { nextTick } from 'vue'
-import { arrives, openApp, route, sees, tap, until } from '~test/app'
+import { arrives, openApp, route, sees, sent, settled, tap, until } from '~test/app'
 import { askPayPassword } from '@/components/dialogs'
 import { ask } from './ask'
 import { painted } from './frame'
@@ -93,6 +93,7 @@ test('each tap on the back arrow counts, but the one too many opens nothing on t
 test('a double tap on what lies where the next page has its back arrow leaves that page open', async () => {
   await openApp('pages/index/index', { as: 101 })
   const place = (await sees('我的导师')).getBoundingClientRect()
+  await pause(readingTime)
   const first = performance.now()
   tapAt(place, first)
   await arrives('pagesMember/mine/myteams')
@@ -102,6 +103,43 @@ test('a double tap on what lies where the next page has its back arrow leaves th
   await pause(readingTime)
   tapAt(place)
   await arrives('pages/index/index')
+})
+
+test('a double tap on the way to the checkout places no order', async () => {
+  await openApp('pagesCart/cartshop/index', {
+    as: 101,
+    before(db) {
+      const { Id: GoodsId, MerchId } = db.goods.find(({ Title }) => Title.startsWith('清爽防晒霜'))!
+      const option = { OptionId: '', OptionJson: '{}' }
+      db.cart.push({
+        Id: 1,
+        UserId: 101,
+        GoodsType: 0,
+        GoodsId,
+        MerchId,
+        ...option,
+        Total: 1,
+        Selected: 1,
+        CreateTime: '',
+      })
+    },
+  })
+  const place = (await sees('去结算')).getBoundingClientRect()
+  await pause(readingTime)
+  const first = performance.now()
+  tapAt(place, first)
+  await arrives('pagesCart/order/create')
+  await sees('立即支付')
+  tapAt(place, first + 300)
+  await settled() // until then the button takes no tap
+  await pause(readingTime + 50)
+  expect(sent('ShopInfo/GetBuyOrderInfo')).toHaveLength(0)
+  // Who means it taps again.
+  await until(() => {
+    tapAt(place)
+    expect(sent('ShopInfo/GetBuyOrderInfo')).toHaveLength(1)
+  })
+  await sees('请选择支付方式')
 })
 
 test('a pay password may begin with the key that lies where the keypad was asked for', async () => {

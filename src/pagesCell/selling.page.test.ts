@@ -36,6 +36,12 @@ const memberAt = (hour: number) => (db: Db) => {
   db.daysAhead = (momentOn(Date.now(), (24 + hour) * 60) - Date.now()) / 86_400_000
 }
 
+function atDaysLimit(db: Db) {
+  memberAt(11)(db)
+  db.zones[0]!.Chujixgnum = 1
+  openTrade(db, userOf(db, 101), db.listings[0]!)
+}
+
 test('a reservation and a grab count once, though both answers are lost', async () => {
   await openApp('pagesCell/besell/besell', {
     as: 101,
@@ -161,18 +167,35 @@ test('a reservation and a restart that the server carries out late take their fu
 })
 
 test('at the day’s limit the zone page asks for no deposit and names the next start', async () => {
-  await openApp('pagesCell/besell/besell', {
-    as: 101,
-    before(db) {
-      memberAt(11)(db)
-      db.zones[0]!.Chujixgnum = 1
-      openTrade(db, userOf(db, 101), db.listings[0]!)
-    },
-  })
+  await openApp('pagesCell/besell/besell', { as: 101, before: atDaysLimit })
   await sees(/明天秒杀时间\s*09:30:00/)
   await tap('点击预约')
   await sees('本场限购满1件，请去支付')
   expect(view()).not.toContain('支付消费金')
+})
+
+test('on the next morning an open zone page goes by the new day', async () => {
+  await openApp('pagesCell/besell/besell', { as: 101, before: atDaysLimit })
+  await sees('明天秒杀时间')
+  server.db.daysAhead++
+  await tap('充值消费金') // any call tells the time
+  await sees('当前余额')
+  await pressBack()
+  await tap('点击预约')
+  await sees('支付消费金')
+})
+
+test('who has reserved enters, whatever the count of the cycle says', async () => {
+  await openApp('pagesCell/besell/besell', {
+    as: 101,
+    before(db) {
+      memberAt(11)(db)
+      db.zones[0]!.AllChujixgnum = standingOf(db, userOf(db, 101), db.zones[0]!, zones[0]).boughtInCycle
+      db.reservations.push({ MerchId: 1, zone: 1, UserId: 101, date: day(db.now()) })
+    },
+  })
+  await tap('进去带货')
+  await arrives('pagesCell/besell/list')
 })
 
 test('the last order of a cycle takes no deposit while every listing is too big for it', async () => {
@@ -305,17 +328,15 @@ test('an order that is overdue by the server’s clock is cancelled with one cal
   expect([sent(action).length, server.db.trades.at(-1)!.Status]).toEqual([1, TradeStatus.cancelled])
 })
 
-test('a fast clock cancels nothing before the server has answered', async () => {
+test('a fast clock ends no order: the list has the server’s time', async () => {
   await openApp('pagesCell/orderlist/index', { as: 101 })
   await sees('立即支付')
-  // The call fails and leaves the app's clock a day fast, like a wrong phone clock after a reload.
-  server.answers(
-    'StoreInfo/GetCellyuedidan',
-    JSON.stringify({ ServerTime: new Date(Date.now() + 86_400_000) }),
-    500,
-  )
+  // It leaves the app's clock a day fast, like a wrong phone clock after a reload.
+  const ServerTime = new Date(Date.now() + 86_400_000)
+  server.answers('StoreInfo/GetCellyuedidan', JSON.stringify({ Result: true, ServerTime }))
+  const lists = sent('StoreInfo/GetStoreMyOrderListInfo').length
   await tap('立即支付')
-  await until(() => expect(sent('StoreInfo/GetCellyuedidan')).toHaveLength(2))
+  await until(() => expect(sent('StoreInfo/GetStoreMyOrderListInfo').length).toBeGreaterThan(lists))
   await sees(/^等待付款 \(/)
   expect(sent(action)).toEqual([])
 })
@@ -358,6 +379,23 @@ test('a pick-up needs an address and sends all of it', async () => {
   await tap('确认提货')
   await sees('提货成功，请等商家发货')
   expect(sent(action)).toMatchObject([{ Type: TradeAction.pickUp, City: '无锡市', Address: '梁溪路28号' }])
+})
+
+test('after its pick-up an order is opened from its card, with the parcel', async () => {
+  await openApp('pagesCell/orderlist/index', { as: 101, query: { bsid: 0, state: 1 } })
+  await tap('待收货')
+  await sees('物流单号')
+  await sees('确认收货')
+})
+
+test('the defaults of a refusal make nobody a non-member', async () => {
+  await openApp('pagesCell/orderlist/index', { as: 101, before: memberAt(11) })
+  await sees('立即支付')
+  server.refuses('StoreInfo/GetStoreMyOrderListInfo', '')
+  await tap('已完成')
+  await sees('暂无订单')
+  await tap('抢发货')
+  await sees('积分抢发')
 })
 
 test('the owner saves his zones; a refused save keeps the page', async () => {

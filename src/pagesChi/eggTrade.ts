@@ -8,9 +8,9 @@ import type { Farm } from '@/components/farm/farmState'
 import { orderNumber } from '@/components/checkout/newOrder'
 import { usePayment } from '@/components/checkout/payment'
 import { openPage } from '@/framework/navigation'
-import { after } from '@/framework/page'
-import { times } from '@/rules/money'
-import { postUrl, type PostOptions, type Reply, type ReplyOf } from '@/utils/httpClient'
+import { onceInFront } from '@/framework/onceInFront'
+import { round4, times } from '@/rules/money'
+import { postUrl, type PostOptions, type Reply, type AnswerOf, type Settled } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export const loadEggOrders = (Type: EggTab, PageIndex: number, options?: PostOptions) =>
@@ -19,7 +19,7 @@ export const loadEggOrders = (Type: EggTab, PageIndex: number, options?: PostOpt
 /** As the records of `useEggsOut`. */
 const eggOrders = (tab: EggTab) => ({
   load: (PageIndex: number) => loadEggOrders(tab, PageIndex),
-  entriesOf: (reply: ReplyOf<'UserInfo/GetJidanOrderlistInfo'>) => reply.marketList,
+  entriesOf: (reply: AnswerOf<'UserInfo/GetJidanOrderlistInfo'>) => reply.marketList,
   idOf: ({ LogNo }: { LogNo: string }) => LogNo,
 })
 
@@ -27,11 +27,13 @@ export const openEggOrders = (type: EggTab) => openPage('pagesChi/orderlist/orde
 
 /** `onAnswer` runs after each attempt to order, however it ended. */
 export function useEggPurchase(onAnswer?: () => unknown) {
+  const showBought = onceInFront(() => openEggOrders(EggTab.bought))
   let bought: [Num: string, Price: number, LogNo?: string] | undefined
   const payment = usePayment({
     Type: PayKind.eggs,
     purpose: () => bought,
     price: () => (bought ? times(Number(bought[0]), bought[1]) : 0),
+    round: round4, // an egg's price has parts of a fen
     methods: ['balance', 'delivery'],
     settled: '请勿重新支付',
   })
@@ -42,7 +44,7 @@ export function useEggPurchase(onAnswer?: () => unknown) {
       { UserId: session.user.Id, Type: offer?.Type ?? eggTrade, Num, Price, OrderSn: offer?.LogNo ?? '' },
       { loading: '正在下单中', quiet: true },
     )
-    if (offer && String(reply?.Code) === purchaseDue) after(2000, () => openEggOrders(EggTab.bought))
+    if (offer && String(reply?.Code) === purchaseDue) setTimeout(showBought, 2000)
     void onAnswer?.()
     return orderNumber(reply, 'Temp_Data_One', () => openEggOrders(EggTab.bought))
   }
@@ -70,7 +72,7 @@ export function useEggsOut(farm: Farm, tab: EggTab, verb: string, done = '已经
   })
 
   /** The eggs have left the basket when it resolves with a success. */
-  async function send<R extends Reply>(eggs: number, post: () => Promise<R | undefined>) {
+  async function send<R extends Reply>(eggs: number, post: () => Promise<Settled<R>>) {
     const done = await once.send(eggs, post)
     if (done) void farm.reload()
     return done

@@ -1,5 +1,18 @@
 import { expect, test } from 'vitest'
-import { arrives, gone, openApp, sees, sent, server, tap, tapTwice, type, until, view } from '~test/app'
+import {
+  arrives,
+  gone,
+  openApp,
+  sees,
+  sent,
+  server,
+  settled,
+  tap,
+  tapTwice,
+  type,
+  until,
+  view,
+} from '~test/app'
 import { next } from '~test/phone'
 import { basketOf } from '~backend/farm/eggRecords'
 import { EggTab } from '@/api/farm'
@@ -41,6 +54,13 @@ test('a sale whose answer is lost is found in the orders, not sent again', async
   await tap('确定')
   await sees('订单取消成功')
   expect(basket()).toBe(120)
+  await settled()
+  const { LogNo } = server.db.eggRecords.at(-1)!
+  server.loses('ShopInfo/UpdateJdOrderInfo')
+  await tap('删除')
+  await tap('确定')
+  await sees('订单取消成功')
+  await gone(LogNo)
 })
 
 test('a farm state without its counts still opens the farm', async () => {
@@ -80,9 +100,20 @@ test('buying from an offer makes one order at its price', async () => {
   await tap('立即购买')
   await type('输入购买数量', '60')
   await tap('已阅读并同意')
+  server.answers('ShopInfo/GetMyOrderClickPayInfo', '{"Result":true,"Status":0,"Amount":34.8005}')
   await tapTwice('提交购买')
-  await sees('￥34.8')
+  await sees('￥34.8005')
   await until(() => expect(sent('UserInfo/GetBuyJidanInfo')).toMatchObject([{ Num: '60', Price: 0.58 }]))
+})
+
+test('who is refused the state of a farm that he hasn’t yet can begin one', async () => {
+  const refuse = () => server.refuses('UserInfo/GetChiJiInfo', '您还没有农场')
+  await openApp('pagesChi/addChi/addChi', { as: 101, before: refuse })
+  await type('输入订购数量', '2')
+  await tap('已阅读并同意')
+  refuse()
+  await tap('支付400元完成订购')
+  await sees('陈店长-邀请您加入消费商')
 })
 
 test('a subscription names the inviter that the user confirmed', async () => {

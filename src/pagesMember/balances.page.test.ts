@@ -181,6 +181,19 @@ test('a transfer that the server books late is not reported as failed', async ()
   await sees('转账成功')
 })
 
+test('where the ledger is refused, a transfer without an answer stays open', async () => {
+  const sent = { Price: 50, PUserId: 123 }
+  const before = ['2026-01-01T00:00:00 800']
+  await openApp('pagesMember/smember/frecharge', {
+    as: 101,
+    query: { info, yue: 800 },
+    stored: { 'unanswered-101-transfer-5': { sent, before, sentAt: 0 } },
+  })
+  server.refuses('UserInfo/GetRechargeDetailsInfo', '')
+  await tap('查询转账结果')
+  await sees('请先查看消费金明细，切勿重复转账')
+})
+
 test('leaving the page does not forget a transfer without an answer', async () => {
   const page = 'pagesMember/smember/frecharge'
   await openApp('pagesMember/balance/xfj', { as: 101 })
@@ -242,7 +255,18 @@ test('another level makes another order, and that one is paid', async () => {
 test('a store manager whose year has ended renews the level that is held', async () => {
   await openApp('pagesCommission/joinvip/index', {
     as: 123,
-    before: (db) => (db.users.find(({ Id }) => Id === 123)!.AgentVipTime = '2020-01-01T00:00:00'),
+    before(db) {
+      db.users.find(({ Id }) => Id === 123)!.AgentVipTime = '2020-01-01T00:00:00'
+      // The level was paid for: it is due again once it has earned its fee ten times.
+      Object.assign(
+        db.orders.find(({ UserId, PayTime }) => UserId === 123 && PayTime)!,
+        {
+          kind: 'level',
+          subject: 1,
+          Price: 38,
+        },
+      )
+    },
   })
   await tap('提升店长权限')
   await sees('会员时间过期，请提升店长权限')

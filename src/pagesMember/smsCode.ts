@@ -6,7 +6,7 @@ import { keep, keepValue } from '@/framework/page'
 import { showNone } from '@/framework/toast'
 import { secondsSince } from '@/rules/dates'
 import { isMobile } from '@/rules/member'
-import { postUrl, problemText } from '@/utils/httpClient'
+import { answerOf, isLost, postUrl, problemText } from '@/utils/httpClient'
 import { useCountdown } from './countdown'
 
 /** Seconds until the user may ask for another one. */
@@ -15,7 +15,7 @@ const pause = 60
 /** A reload keeps the number, and that a code was sent to it: phones end the app while the user reads the message. */
 export function useSmsCode(mobile: Ref<string>, firstText = '发送验证码') {
   const { left, start } = useCountdown()
-  const sent = ref<{ kind: SmsKind; at: number }>()
+  const sent = ref<{ kind: SmsKind; at: number; to: string }>()
   keepValue('mobile', mobile)
   keep(
     'code',
@@ -26,30 +26,39 @@ export function useSmsCode(mobile: Ref<string>, firstText = '发送验证码') {
     },
   )
 
+  /** Another number needn't wait for the code of this one. */
+  const isSame = computed(() => sent.value?.to === mobile.value)
   const text = computed(() => {
-    if (left.value) return `${left.value}s后重新发送`
-    return sent.value ? '重新发送验证码' : firstText
+    if (!isSame.value) return firstText
+    return left.value ? `${left.value}s后重新发送` : '重新发送验证码'
   })
 
   /** `Key` is what the check of the number has handed out. True once the code is on its way. */
-  async function send(kind: SmsKind, Key: string | undefined): Promise<boolean> {
+  async function send(kind: SmsKind, Key = ''): Promise<boolean> {
+    const to = mobile.value
     const reply = await postUrl(
       'Public/UserInfo/SendMsg',
-      { PhoneNumber: mobile.value, Type: kind, Key: Key ?? '' },
+      { PhoneNumber: to, Type: kind, Key },
       { loading: '正在获取' },
     )
-    if (reply && !reply.Result) await ask(problemText(reply, '验证码发送失败'), { cancel: '' })
-    if (!reply?.Result) return false
-    sent.value = { kind, at: Date.now() }
+    if (reply?.failure) await ask(problemText(reply, '验证码发送失败'), { cancel: '' })
+    if (!answerOf(reply)) return false
+    sent.value = { kind, at: Date.now(), to }
     start(pause)
     return true
   }
 
+  /** Of the last number that the server has told something about. */
+  let lastKey: string | undefined
+
   /**
-   * Looks the number up first: the kind may depend on whether it has an account. `unclear` is the kind for
-   * an inconclusive look-up; without it no code is sent then. True once the code is on its way.
+   * Looks the number up first: the kind may depend on whether it has an account, and a text says why it gets no code.
+   * `unclear` is the kind for a look-up that told neither. True once the code is on its way.
    */
-  async function request(kindOf: (known: boolean) => SmsKind, unclear?: SmsKind): Promise<boolean> {
+  async function request(
+    kindOf: (known: boolean) => SmsKind | string,
+    unclear: SmsKind = SmsKind.unclear,
+  ): Promise<boolean> {
     const problem = (text: string) => (showNone(text), false)
     if (!isMobile(mobile.value)) return problem('请先输入手机号')
     const found = await postUrl(
@@ -57,16 +66,18 @@ export function useSmsCode(mobile: Ref<string>, firstText = '发送验证码') {
       { Mobile: mobile.value },
       { loading: '正在获取' },
     )
-    if (!found) return false
-    const known = found.Info === CheckAnswer.yes
-    const kind = known || found.Info === CheckAnswer.no ? kindOf(known) : unclear
-    if (kind === undefined) return problem(problemText(found, '验证码发送失败'))
-    return send(kind, found.Key)
+    if (isLost(found)) return problem(problemText(found))
+    const answer = answerOf(found)
+    const known = answer?.Info === CheckAnswer.yes
+    if (!known && answer?.Info !== CheckAnswer.no) return send(unclear, lastKey)
+    lastKey = answer.Key
+    const kind = kindOf(known)
+    return typeof kind === 'string' ? problem(kind) : send(kind, lastKey)
   }
 
   return reactive({
     text,
-    counting: computed(() => left.value > 0),
+    counting: computed(() => isSame.value && left.value > 0),
     /** Of the code that was sent last; its check sends it along. */
     kind: computed(() => sent.value?.kind ?? SmsKind.none),
     send,

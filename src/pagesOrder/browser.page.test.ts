@@ -3,7 +3,8 @@ import '~test/browserOnly'
 import { expect, test } from 'vitest'
 import { openLink } from '@/phone/apps'
 import { permissionState } from '@/phone/permission'
-import { openApp, sent, server, tap, until } from '~test/app'
+import { writeClipboard } from '@/phone/device'
+import { openApp, sees, sent, server, tap, until } from '~test/app'
 import { calls, next } from '~test/phone'
 
 test.each([
@@ -17,4 +18,14 @@ test.each([
   await until(() => expect(calls(openLink)).toHaveLength(1))
   const order = server.db.orders.find(({ OrderSn }) => OrderSn === sent(details)[0]!.OrderSn)!
   expect(calls(openLink)).toEqual([[`tel:${server.user(order[person]).Mobile}`]])
+})
+
+test('the customer’s name stays copied where nothing can be shared', async () => {
+  await openApp('pagesOrder/gukechaxun/gukechaxun', { as: 3, query: { type: 2 } })
+  next(writeClipboard, true)
+  await tap('分享到微信')
+  await sees('复制成功')
+  const names = server.db.users.map(({ RealName, NickName }) => [RealName, NickName]).flat()
+  expect(calls(writeClipboard)).toHaveLength(1)
+  expect(names).toContain(calls(writeClipboard)[0]![0])
 })

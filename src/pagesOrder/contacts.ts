@@ -3,17 +3,17 @@ import type { MerchantOrder } from '@/api/merchantOrders'
 import type { OrderHead, OrderShop } from '@/api/orders'
 import { contact } from '@/components/chat/contact'
 import { chatMissing } from '@/phone/chat'
-import { postUrl } from '@/utils/httpClient'
+import { notLoaded, submit } from '@/utils/httpClient'
 
 type Listed = Pick<OrderHead, 'OrderSn' | 'ImUid'>
-const loading = '正在查询'
+const asked = { loading: '正在查询', refused: notLoaded }
 
 export const contactSeller = ({ ImUid, open_kfurl, Cbtel }: Partial<OrderShop> = {}) =>
   contact({ ImUid, service: open_kfurl, phone: Cbtel }, '商家暂未留下联系方式')
 
 export async function contactSellerOf({ OrderSn, ImUid }: Listed) {
   if (!chatMissing) return contactSeller({ ImUid })
-  const order = await postUrl('ShopInfo/GetMyOrderDetailsInfo', { OrderSn }, { loading })
+  const order = await submit('ShopInfo/GetMyOrderDetailsInfo', { OrderSn }, asked)
   if (order) await contactSeller(order.TotalOrderMerchInfo?.[0] ?? { ImUid })
 }
 
@@ -22,6 +22,6 @@ export const contactBuyer = ({ ImUid, MemberMobile }: Partial<MerchantOrder>) =>
 
 export async function contactBuyerOf({ OrderSn, ImUid }: Listed) {
   if (!chatMissing) return contactBuyer({ ImUid })
-  const order = await postUrl('ShopInfo/GetOrderDetailsByMerch', { OrderSn }, { loading })
+  const order = await submit('ShopInfo/GetOrderDetailsByMerch', { OrderSn }, asked)
   if (order) await contactBuyer(order.ShopOrder ?? { ImUid })
 }

@@ -3,7 +3,7 @@ import type { MerchantOperation, MerchantOrder, MerchantOrderFields } from '@/ap
 import { submitChange } from '@/components/orders/submitChange'
 import { ask } from '@/framework/ask'
 import { showNone } from '@/framework/toast'
-import { postUrl, problemText, type ReplyOf } from '@/utils/httpClient'
+import { answerOf, postUrl, problemText, type AnswerOf } from '@/utils/httpClient'
 import { recipientIn } from './recipient'
 
 export type OperationFields = Partial<Omit<MerchantOrderFields, 'Type' | 'OrderSn'>>
@@ -43,7 +43,7 @@ const addressOf = (order: MerchantOrder) => Object.values(recipientIn(order)).jo
 export async function mayLeaveNow(shown: MerchantOrder, reload: () => Promise<unknown>): Promise<boolean> {
   const checking = { loading: '正在核对收货地址', quiet: true }
   const reply = await postUrl('ShopInfo/GetOrderDetailsByMerch', { OrderSn: shown.OrderSn }, checking)
-  const now = reply?.ShopOrder
+  const now = answerOf(reply)?.ShopOrder
   if (!now) {
     showNone(problemText(reply))
     return false
@@ -62,9 +62,9 @@ export const readShopOrder = (OrderSn: string) => postUrl('ShopInfo/GetOrderDeta
 
 /** Looks in the order for what an operation should have changed. */
 export const shownBy =
-  (OrderSn: string, isDone: (reply: ReplyOf<'ShopInfo/GetOrderDetailsByMerch'>) => boolean) => async () => {
-    const reply = await readShopOrder(OrderSn)
-    return !!reply?.ShopOrder && isDone(reply)
+  (OrderSn: string, isDone: (reply: AnswerOf<'ShopInfo/GetOrderDetailsByMerch'>) => boolean) => async () => {
+    const answer = answerOf(await readShopOrder(OrderSn))
+    return !!answer?.ShopOrder && isDone(answer)
   }
 
 /** Resolves with true on success. An operation that can't be repeated needs `isDone`, for a lost answer. */

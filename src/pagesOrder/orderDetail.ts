@@ -6,7 +6,7 @@ import { latest, onShow, useEvent, useQuery } from '@/framework/page'
 import { add } from '@/rules/money'
 import { priceText } from '@/rules/goods/offerTexts'
 import { goodsUnitOf, isKind, unitOf } from '@/rules/order'
-import { answerOf, postUrl, problemText, type Reply } from '@/utils/httpClient'
+import { answerOf, postUrl, problemText, type Reply, type Settled } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 
 /**
@@ -14,7 +14,7 @@ import { showNone } from '@/framework/toast'
  * A reply in which `orderIn` finds no order counts as a failure.
  */
 export function useOrderDetail<R extends Reply, Order>(
-  request: (OrderSn: string) => Promise<R | undefined>,
+  request: (OrderSn: string) => Promise<Settled<R>>,
   orderIn: (reply: R) => Order | undefined,
 ) {
   const { osn: OrderSn = '' } = useQuery(
@@ -54,13 +54,13 @@ export const useBuyerOrder = () =>
     (reply) => reply.TotalOrderInfo,
   )
 
-/** The goods' page, or the pay page of the store where the order was paid. A dish has no page. */
+/** The goods' page, or the pay page of the store where the order was paid. Dishes and the farm's eggs have no page. */
 export function openLine(
   { OrderSn, MerchId }: { OrderSn: string; MerchId?: number },
   { GoodsId }: Pick<OrderLine, 'GoodsId'>,
 ) {
   if (isKind({ OrderSn }, 'FK')) openPage('pagesMemberShop/paycode/payment', { mid: MerchId })
-  else if (GoodsId && !isKind({ OrderSn }, 'ME')) openPage('pagesOrder/goods/goods', { id: GoodsId })
+  else if (GoodsId && !isKind({ OrderSn }, 'ME', 'NC')) openPage('pagesOrder/goods/goods', { id: GoodsId })
 }
 
 /** Opens parcel tracking. */
@@ -73,7 +73,7 @@ export function editAddress({ Address, Area, City, Mobile, Province, RealName, O
 
 export type DetailRow = readonly [name: string, value: string]
 
-/** Subtotal, freight, deductions and the amount paid; then what of that the wallet paid. */
+/** Subtotal, freight, deductions and the amount paid. */
 export function amountRows(order: OrderDetail): DetailRow[] {
   const unit = unitOf(order)
   const sum = (price: number) => priceText({ price, unit })
@@ -87,8 +87,8 @@ export function amountRows(order: OrderDetail): DetailRow[] {
       ['金币抵扣', order.DeductCredit1],
       ['消费抵扣', order.DeductCredit4],
       ['基金抵扣', order.JoinPrice],
+      ['余额抵扣', order.DeductCredit2],
     ]),
     ['实付费用', sum(add(order.Price, order.FrozenPrice))],
-    ...minus([['余额抵扣', order.DeductCredit2]]),
   ]
 }

@@ -111,16 +111,60 @@ test('nothing is ordered to a proposed address that was corrected on another pho
   expect(sent(create)).toHaveLength(0)
 })
 
-test('an address that can’t be looked up in the book is not proposed', async () => {
+test('a proposed address counts also where the book can’t be read', async () => {
   await openMenu()
   server.fails('UserInfo/GetMemberAddress')
   await tap('添加三鲜大馄饨')
   await tap('去结算')
   await tap('同城配送')
-  await sees('选择配送地址')
-  await settled()
   await tap('立即支付')
-  await sees('请填写配送收货地址')
+  await sees(/确认支付/)
+})
+
+test('a quick order on a slow line goes out once, with the phone number that its page shows', async () => {
+  await openMenu()
+  const [entry] = server.db.addresses.filter(({ UserId, Type }) => UserId === 101 && Type === 1)
+  entry!.Mobile = '13711112222'
+  const answer = server.holds('UserInfo/GetMemberAddress')
+  await tap('添加三鲜大馄饨')
+  await tap('去结算')
+  setTimeout(answer, 1000)
+  await tap('立即支付')
+  await sees('确认支付 ￥22')
+  await settled()
+  await tap('关闭')
+  await tap('继续支付')
+  await sees('确认支付 ￥22')
+  expect(meals()).toMatchObject([{ Mobile: '13711112222' }])
+})
+
+test('a minimum order counts only where the store delivers', async () => {
+  const service = () => server.db.storeServices.find(({ MerchId }) => MerchId === 25)
+  await openMenu()
+  await tap('添加玉兰饼')
+  await sees('还差15.5元')
+  Object.assign(service() ?? {}, { IsOutFood: false })
+  await reloadApp()
+  await sees('去结算')
+})
+
+test('a menu stays, and its dishes can be ordered, when the cart is refused once', async () => {
+  await openMenu()
+  await tap('添加三鲜大馄饨')
+  await settled()
+  server.refuses('StoreInfo/GetMerchStoreDetailsInfo', '')
+  await tap('去结算')
+  await sees('x1')
+})
+
+test('a delivery fee that is refused once is asked for again, not left out', async () => {
+  await openMenu()
+  await tap('添加三鲜大馄饨')
+  server.refuses('StoreInfo/GetStoreFirmOrderInfo', '')
+  await tap('去结算')
+  await tap('重新加载')
+  await tap('同城配送')
+  await sees('小计 ￥26')
 })
 
 test('a failed pay preparation makes no second order', async () => {

@@ -78,12 +78,12 @@ test.each([
 })
 
 test.each([
-  [false, delivery, { OrderType: 1, Price: 59.7 }, 0],
-  [true, delivery, { OrderType: 1, Price: 64.8 }, 1.49],
-  [true, dineIn, { OrderType: 3, Price: 59.7 }, 3.85],
-  [false, pickup, { OrderType: 2, Price: 59.7 }, 0],
+  [false, delivery, { OrderType: 1, Price: 59.7, Address: '1号' }, 0],
+  [true, delivery, { OrderType: 1, Price: 64.8, Address: '1号' }, 1.49],
+  [true, dineIn, { OrderType: 3, Price: 59.7, Address: '' }, 3.85],
+  [false, pickup, { OrderType: 2, Price: 59.7, Address: '' }, 0],
 ])('3 x 19.9 for a manager: %s, in mode %d', (IsShop, mode, head, Commission1) => {
-  const address = { RealName: '', Mobile: '1', Province: '', City: '', Area: '', Street: '', Address: '' }
+  const address = { RealName: '', Mobile: '1', Province: '', City: '', Area: '', Street: '', Address: '1号' }
   const wishes = { mode, address, ZtTime: '', SdTime: '', remark: '', tablewareNum: 0 }
   const LevelInfo = [{ Id: 1, Commission1: 50, Commission2: 20, Commission3: 10 }]
   const { json_Order, json_OrderChild } = storeOrder(

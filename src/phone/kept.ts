@@ -1,4 +1,4 @@
-// What the browser's stand-ins keep on the device; where its store is full or forbidden, until the app closes.
+// The device's store of texts. What a full or blocked one refuses stays in memory until the app closes.
 
 const untaken = new Map<string, string>()
 
@@ -14,7 +14,18 @@ export function writeKept(key: string, text: string): void {
   untaken.delete(key)
   try {
     localStorage.setItem(key, text)
-  } catch {
+  } catch (error) {
+    // That must not stop what the user is doing.
+    console.warn('device store', key, error)
     untaken.set(key, text)
+  }
+}
+
+export function removeKept(key: string): void {
+  untaken.delete(key)
+  try {
+    localStorage.removeItem(key)
+  } catch {
+    // a blocked store has nothing to remove
   }
 }

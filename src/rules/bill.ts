@@ -58,13 +58,14 @@ export interface ShopBill extends Sums {
   AllTotal: number
   /** The goods after the discount. */
   AllProductPrice: number
+  needsAddress: boolean
 }
 
 export interface Bill extends Sums {
   shops: ShopBill[]
   /** To pay before consumption funds take their part. */
   AllPayPrice: number
-  /** No freight is counted yet, since that of some goods depends on the destination. */
+  /** The freight of some goods depends on the destination, and isn't counted yet. */
   needsAddress: boolean
 }
 
@@ -145,14 +146,21 @@ export function billOf(
       const lines = shop.cartList.map(bill)
       const sums = sumsOf(lines)
       const AllTotal = add(...lines.map(({ line }) => line.Total))
-      return { shop, lines, ...sums, AllTotal, AllProductPrice: subtract(sums.AllPrice, sums.AllCostPrice) }
+      const AllProductPrice = subtract(sums.AllPrice, sums.AllCostPrice)
+      return {
+        shop,
+        lines,
+        ...sums,
+        AllTotal,
+        AllProductPrice,
+        needsAddress: lines.some((line) => line.needsAddress),
+      }
     })
   const sums = sumsOf(shops)
-  const { AllPrice, AllCostPrice } = sums
-  const needsAddress = shops.some(({ lines }) => lines.some((line) => line.needsAddress))
-  const allTemple = needsAddress ? 0 : sums.allTemple
+  const { AllPrice, AllCostPrice, allTemple } = sums
   const AllPayPrice = subtract(add(AllPrice, allTemple), AllCostPrice)
-  return { shops, ...sums, allTemple, AllPayPrice, needsAddress }
+  const needsAddress = shops.some((shop) => shop.needsAddress)
+  return { shops, ...sums, AllPayPrice, needsAddress }
 }
 
 /** One line by itself, as the cart shows it. */

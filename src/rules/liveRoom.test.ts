@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { readTime } from './dates'
 import { roomNote } from './liveRoom'
 
-const at = (time: string) => readTime(`2026-${time}`).getTime() / 1000
+/** By the clock of whatever device runs this. */
+const at = (time: string) => new Date(`2026-${time.replace(' ', 'T')}:00`).getTime() / 1000
 const now = at('01-31 22:00') * 1000
 
 test.each([

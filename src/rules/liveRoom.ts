@@ -1,11 +1,11 @@
 // The status line of a live room's card.
 import { LiveStatus, type LiveRoom } from '@/api/home'
-import { clock, dayName } from './dates'
+import { clock, dayName, onPhone } from './dates'
 
-/** "明天 09:05", "02-03 09:00" */
+/** "明天 09:05", "02-03 09:00", by the phone's own clock. */
 function startText(start_time: number, now: number): string {
-  const start = start_time * 1000
-  return `${dayName(start, now).replace(/^\d{4}-/, '')} ${clock(start)}`
+  const start = onPhone(start_time * 1000)
+  return `${dayName(start, onPhone(now)).replace(/^\d{4}-/, '')} ${clock(start)}`
 }
 
 /** "预告 明天 09:05", "回放 120观看"; empty for any other status. */

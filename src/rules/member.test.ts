@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest'
-import { levelBadge, levelName, memberKey, mobileDigits, referrerId } from './member'
+import { levelBadge, levelName, maskedMobile, memberKey, mobileDigits } from './member'
+import { referrerId } from './inviteCode'
 
 test.each([
   ['346', 346],
   ['800000346', 346],
   [800000000, 800000000],
+  ['104，寄快递5折', 104],
   ['undefined', 0],
   ['-3', 0],
   ['', 0],
@@ -23,6 +25,12 @@ test.each([
   ['138123456789', '13812345678'],
   ['861000000', '861000000'],
 ])('of %s a mobile field keeps %s', (text, kept) => expect(mobileDigits(text)).toBe(kept))
+
+test.each([
+  ['13812345678', '138****5678'],
+  [13812345678, '138****5678'],
+  [null, ''],
+])('the mobile %s reads "%s"', (mobile, text) => expect(maskedMobile(mobile)).toBe(text))
 
 test('a level names both grades', () => {
   expect(levelName({ MemberLevel: 1, RecommendLevel: 3 })).toBe('初级店长(Vip.3)')

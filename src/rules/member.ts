@@ -1,15 +1,5 @@
-// Who is who: invitation codes, levels, and what a typed text names.
-
-const inviteCodeBase = 800_000_000
-
-export const inviteCode = (Id: number) => inviteCodeBase + Id
-
-/** A referrer from outside is an Id or an invitation code; 0 when it is neither. */
-export function referrerId(value: string | number | undefined | null): number {
-  const number = Number(value)
-  if (!Number.isSafeInteger(number) || number <= 0) return 0
-  return number > inviteCodeBase ? number - inviteCodeBase : number
-}
+// Who is who: levels, and what a typed text names.
+import { inviteCodeBase } from './inviteCode'
 
 export const isMobile = (text: string) => /^1[3-9]\d{9}$/.test(text)
 /** The digits of a number without its country code: contacts hand out "+86 138-1234-5678". */
@@ -32,12 +22,18 @@ export function maskedName(name: string): string {
   return first + '*'.repeat(rest.length) + last
 }
 
-/** "138****0001" */
-export const maskedMobile = (mobile: string) => mobile && `${mobile.slice(0, 3)}****${mobile.slice(7)}`
+/** "138****0001"; empty without one. Some servers send it as a number. */
+export function maskedMobile(mobile: string | number | null | undefined): string {
+  const digits = String(mobile ?? '')
+  return digits && `${digits.slice(0, 3)}****${digits.slice(7)}`
+}
 
 /** What others call a user, who may never have chosen a nickname. */
-export const publicName = ({ NickName, Mobile }: { NickName: string; Mobile: string }): string =>
-  NickName || maskedMobile(String(Mobile)) || '柚栈用户'
+export const publicName = ({
+  NickName,
+  Mobile,
+}: Partial<Record<'NickName' | 'Mobile', string | null>>): string =>
+  NickName || maskedMobile(Mobile) || '柚栈用户'
 
 export const memberLevels = ['普通用户', '初级店长', '中级店长', '高级店长', '合伙店长']
 

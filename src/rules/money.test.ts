@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { add, amountText, percentOf, readAmount, round2, subtract, times, wanText } from './money'
+import { add, amountText, percentOf, round2, subtract, times, wanText } from './money'
+import { readAmount } from './typedAmount'
 
 test('amounts stay exact where floats drift', () => {
   expect([
@@ -34,4 +35,6 @@ test.each([
   ['-5', undefined],
   ['1e5', undefined],
   ['1.2.3', undefined],
+  ['12,5', undefined],
+  ['￥1,299.00 元', 1299],
 ])('typed "%s" is %s', (text, amount) => expect(readAmount(text)).toBe(amount))

@@ -52,6 +52,9 @@ function roundTo(to: number, x: number): number {
 /** To the fen, halves away from zero. */
 export const round2 = (x: number): number => roundTo(2, x)
 
+/** For what is priced in parts of a fen. */
+export const round4 = (x: number): number => roundTo(4, x)
+
 /** "12.5": to the fen, without trailing zeros. */
 export const amountText = (x: number | string | undefined | null): string => String(round2(Number(x) || 0))
 
@@ -65,10 +68,4 @@ export const yuanText = (x: number | string | undefined | null): string =>
 export function wanText(x: number | string | undefined | null): string {
   const amount = Number(x) || 0
   return Math.abs(amount) > 10_000 ? `${round2(times(amount, 0.0001))}万` : amountText(amount)
-}
-
-/** Parses a typed amount; `undefined` for an empty, negative or unreadable amount. */
-export function readAmount(text: string): number | undefined {
-  const trimmed = text.trim()
-  return /^(\d+\.?\d*|\.\d+)$/.test(trimmed) ? Number(trimmed) : undefined
 }

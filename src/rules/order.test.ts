@@ -55,6 +55,13 @@ test.each<[string, Partial<OrderHead>, string[]]>([
   ['paid in a store', { Status: 4, OrderSn: 'FK1' }, ['领取积分', '联系商家']],
   ['a level', { Status: 3, OrderSn: 'HY1', Islinqu: true }, ['联系商家']],
   ['a meal', { Status: -1, OrderSn: 'ME1' }, ['联系商家']],
+  [
+    'a meal that was brought',
+    { Status: 3, OrderSn: 'ME1', OrderType: 1, Islinqu: true },
+    ['联系商家', '查看物流'],
+  ],
+  ['a meal at the table', { Status: 3, OrderSn: 'ME1', OrderType: 3, Islinqu: true }, ['联系商家']],
+  ['eggs from the farm', { Status: -1, OrderSn: 'NC1' }, ['联系商家']],
   ['with a partner', { Status: 0, OType: 2, ImUid: '' }, []],
   ['with a code', { ...refundable, OrderCode: '88' }, ['查看券码', '申请退款']],
   ['in refund', { ...refundable, RefundState: 1 }, ['查看进度']],
@@ -91,6 +98,12 @@ test.each<[string, Partial<OrderHead>, boolean, string[]]>([
     { Status: 2, IsAliGoods: true },
     true,
     ['联系买家', '取消发货', '查看物流', '确定收货', '备注', '代发订单号'],
+  ],
+  [
+    'a meal at the table',
+    { Status: 3, OrderSn: 'ME1', OrderType: 3 },
+    false,
+    ['联系买家', '领取积分', '备注'],
   ],
   ['a top-up', { Status: 3, OType: 2 }, true, ['联系买家', '领取积分', '备注']],
 ])('the merchant of an order that is %s', (_name, fields, isAdmin, texts) => {

@@ -22,8 +22,8 @@ export const joinOrders = (heads: OrderHead[], lines: OrderLine[]): OrderUnit[] 
     ChildInfo: lines.filter(({ OrderSn }) => OrderSn === InfoMain.OrderSn),
   }))
 
-/** FK paid at a store's pay code, HY a level or package, NC from the farm, SH goods, ME catering. */
-type Kind = 'FK' | 'HY' | 'NC' | 'SH' | 'ME'
+/** FK paid at a store's pay code, HY a level or package, NC from the farm, SH goods, ME catering, KD a waybill. */
+type Kind = 'FK' | 'HY' | 'NC' | 'SH' | 'ME' | 'KD'
 export const isKind = ({ OrderSn }: Head<'OrderSn'>, ...kinds: Kind[]) =>
   kinds.some((kind) => OrderSn.includes(kind))
 

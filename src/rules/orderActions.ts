@@ -3,6 +3,7 @@ import { BuyMode } from '@/api/goods'
 import {
   OrderStatus,
   PayType,
+  OrderSubtype,
   RefundState,
   type OrderHead,
   type OrderLine,
@@ -19,6 +20,9 @@ export type ButtonRule<Head = OrderHead, Line = OrderLine> = (
 ) => string | false
 
 const isGoods = (order: Partial<OrderHead>) => !isPartnerOrder(order)
+
+/** A meal that is eaten or fetched in the store has no parcel. */
+const isCarried = (order: OrderHead) => !isKind(order, 'ME') || order.OrderType === OrderSubtype.delivery
 
 /** A level or a meal can't be sent back. */
 const isReturnable = (order: Bought) => isReceived(order) && isGoods(order) && !isKind(order, 'HY', 'ME')
@@ -40,10 +44,10 @@ const buttons = {
   buyer: {
     claim: ({ Status, Islinqu }) => Status > OrderStatus.received && !Islinqu && '领取积分',
     chat: ({ ImUid }) => !!ImUid && '联系商家',
-    /** One for each line that has a page. */
+    /** One for each line that has a page. Nobody can buy the farm's eggs there. */
     buyAgain: (order) =>
       isGoods(order) &&
-      !isKind(order, 'HY', 'ME') &&
+      !isKind(order, 'HY', 'ME', 'NC') &&
       ((order.Status === OrderStatus.cancelled && '重新购买') ||
         (order.Status === OrderStatus.received && '再次购买')),
     cancel: (order) => order.Status === OrderStatus.due && isGoods(order) && '取消订单',
@@ -51,6 +55,7 @@ const buttons = {
       order.Status > OrderStatus.paid &&
       !order.RefundState &&
       isGoods(order) &&
+      isCarried(order) &&
       !isKind(order, 'FK', 'HY') &&
       '查看物流',
     /** Who has asked for the money back can't fetch the goods, too. */
@@ -80,6 +85,7 @@ const buttons = {
       (order.Status === OrderStatus.shipped || order.Status === OrderStatus.received) &&
       !order.RefundState &&
       isGoods(order) &&
+      isCarried(order) &&
       !isKind(order, 'HY', 'FK') &&
       '查看物流',
     receive: (order, _lines, isAdmin) =>

@@ -1,6 +1,7 @@
 // Withdrawal channels with their limits, and what a typed amount becomes.
 import { PayoutChannel, type ChannelTerms } from '@/api/withdrawals'
-import { readAmount, round2 } from './money'
+import { round2 } from './money'
+import { readAmount } from './typedAmount'
 
 type Terms = Partial<ChannelTerms>
 

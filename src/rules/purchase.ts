@@ -2,13 +2,15 @@
 import type { PurchaseLine, Shop } from '@/api/checkout'
 import type { Flag, GoodsDetail, GoodsOption, ShopGoods, SpecItem } from '@/api/goods'
 import { SchemeLevel } from '@/api/levels'
-import { specKinds } from './goods/goodsTexts'
+import { specKinds } from './goods/specKinds'
 import { readList, readRecord } from './json'
 import { add } from './money'
 
 export type { PurchaseLine }
 
 export interface CheckoutLine extends PurchaseLine {
+  /** Of its line in the cart. */
+  Id?: number
   /** Set where the app has looked it up for the cart; else the purchase tells it. */
   IsAliGoods?: Flag
 }

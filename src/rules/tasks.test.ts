@@ -36,8 +36,9 @@ test('a reward is shown in points until the month’s points are complete', () =
 
 test.each([
   [null, '5,'],
-  ['15,', '15,5,'],
+  ['3,', '3,5,'],
   ['1,5,', '1,5,'],
+  ['1,31,', '5,'],
 ])('the 5th enters the log %s once', (log, expected) => expect(signLogWith(log, 5)).toBe(expected))
 
 test('watched minutes stay within the ten', () => {

@@ -1,5 +1,6 @@
 // What the task record allows, and how its amounts are worded.
 import { pointsPerUnit, subsidyFrom, topGrade, type TaskRecord } from '@/api/tasks'
+import { day, hourOf, type Time } from './dates'
 import { add, amountText, round2, subtract, times } from './money'
 
 export type Tasks = Partial<TaskRecord>
@@ -19,15 +20,25 @@ export const shownReward = (Coin: number, record: Tasks) => (earnsSubsidy(record
 export const missingPoints = ({ XDevote_integral = 0 }: Tasks) =>
   Math.max(0, round2(subtract(subsidyFrom, XDevote_integral)))
 
+/** Clock-ins count for each half day, before noon and after it. */
+export const isMorning = (now: Time) => hourOf(now) < 12
+export const halfDayOf = (now: Time) => `${day(now)} ${isMorning(now)}`
+
+/** The morning's clock-ins are used up. */
+export const comeAfterNoon = '请下午再来参与打卡'
+
 /** The price of the next grade, in yuan. */
 export const gradePrice = ({ RecommendLevel = 0 }: Tasks) => 10 * (RecommendLevel + 1)
 
 export const canPayGrade = (record: Tasks) =>
   add(record.ShareReward ?? 0, record.SDevote_integral ?? 0) >= gradePrice(record)
 
-/** The month's log with a day in it, once. */
-export const signLogWith = (log: string | null | undefined, day: number) =>
-  log?.split(',').includes(String(day)) ? log : `${log ?? ''}${day},`
+/** The month's log with today in it, once. One that holds later days is last month's. */
+export function signLogWith(log: string | null | undefined, today: number): string {
+  const days = log?.split(',').map(Number) ?? []
+  if (days.some((one) => one > today)) return `${today},`
+  return days.includes(today) ? log! : `${log ?? ''}${today},`
+}
 
 /** Yuan of the start-up subsidy that a Vip grade turns into consumption funds each day. */
 export const dailyRelease = (grade = 0) => (grade >= topGrade ? 100 : 10 * Math.max(1, grade))

@@ -1,7 +1,22 @@
 // Numbers that the user types, to be paid or sent exactly as they stand.
 import { unlimitedStock } from '@/api/storeGoods'
 import type { Check } from './checks'
-import { readAmount, round2 } from './money'
+import { round2 } from './money'
+
+/** A typed number without what stands around it: "￥1,299.00元" becomes "1299.00"; "12,5" is none, and stays. */
+function bareNumber(text: string): string {
+  const plain = text
+    .normalize('NFKC')
+    .replace(/[\s¥元]/g, '')
+    .replace('。', '.')
+  return /^\d{1,3}(,\d{3})+(\.\d*)?$/.test(plain) ? plain.replaceAll(',', '') : plain
+}
+
+/** Parses a typed amount; `undefined` for an empty, negative or unreadable amount. */
+export function readAmount(text: string): number | undefined {
+  const bare = bareNumber(text)
+  return /^(\d+\.?\d*|\.\d+)$/.test(bare) ? Number(bare) : undefined
+}
 
 /** 0 for an empty, negative or unreadable text. */
 export const typedAmount = (text: string): number => readAmount(text) ?? 0
@@ -27,13 +42,8 @@ const mostDigits = 9
  * it was typed, for `numberProblem` to tell: without the refused key, the next ones would make another number.
  */
 export function takeNumber(text: string, kind: NumberKind): string {
-  const plain = text
-    .normalize('NFKC')
-    .replace(/[\s¥元]/g, '')
-    .replace('。', '.')
-  const whole = /^\d{1,3}(,\d{3})+(\.\d*)?$/.test(plain) ? plain.replaceAll(',', '') : plain
   // A digit behind the -1 of an unlimited stock takes its place. A lone "." is no number yet.
-  const number = whole
+  const number = bareNumber(text)
     .replace(/^-1(?=\d+$)/, kind === 'menuStock' ? '' : '-1')
     .replace(/^\./, '0.')
     .replace(/^0+(?=\d)/, '')

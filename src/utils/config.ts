@@ -19,9 +19,6 @@ export const orderSecrets = {
 export const config = {
   ...connection,
 
-  /** Filled while the app runs: the key that the text-recognition service hands out. */
-  aiBaiduSessionKey: '',
-
   GAODE: import.meta.env.VITE_GAODE || '',
   LocationPickerKey: import.meta.env.VITE_LOCATION_PICKER_KEY || '',
 

@@ -4,8 +4,8 @@
 const api = (given?: string) => (given || `${location.origin}/api`).replace(/\/*$/, '/')
 
 export const connection = {
-  /** To be changed by hand: true sends all calls to `TestURL`. */
-  IsDebug: false,
+  /** Sends all calls to `TestURL`. */
+  IsDebug: import.meta.env.VITE_IS_DEBUG === 'true',
   TestURL: api(import.meta.env.VITE_TEST_URL),
   BaseURL: api(import.meta.env.VITE_BASE_URL),
 

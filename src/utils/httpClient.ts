@@ -1,6 +1,7 @@
 // The one way to the platform's backend.
 import type { Answers, Path, Takes } from '@/api'
-import type { Envelope, Outcome } from '@/api/reply'
+import type { Envelope } from '@/api/reply'
+import { untested } from '@/api/untested'
 import { announce } from '@/framework/events'
 import { readStore } from '@/framework/store'
 import { longToast, showLoading, showNone } from '@/framework/toast'
@@ -8,23 +9,36 @@ import { readTime } from '@/rules/dates'
 import { config } from './config'
 import { request } from './request'
 
-/** What every reply has, whatever its endpoint. */
+/** An answer, of whatever endpoint. */
 export interface Reply extends Envelope {
   Result?: boolean
-  /** Set here for an error page in place of a reply: the call may have been carried out all the same. */
-  unreadable?: true
+  failure?: undefined
 }
 
-/** A refusal or an overloaded server leaves any field out. A bare number or text arrives in `value`. */
+/** In place of an answer. What else the server wrote is dropped: it fills in a refusal with defaults. */
+export interface NoAnswer {
+  /** "refused": the server said no. "broken": an error page; the call may have been carried out all the same. */
+  failure: 'refused' | 'broken'
+  Result: false
+  Info: string
+  Code?: string | number
+}
+
+/** How a call ended: with an answer, with why there is none, or with nothing at all. */
+export type Settled<R extends Reply = Reply> = R | NoAnswer | undefined
+
+/** An overloaded server leaves any field out. A bare number or text arrives in `value`. */
 type Received<A> = Reply & (A extends object ? Partial<A> : { value?: A })
 
-export type ReplyOf<P extends Path> = Received<Answers<P>>
+export type AnswerOf<P extends Path> = Received<Answers<P>>
 
 export interface PostOptions {
   /** A mask with this text until the call has ended. */
   loading?: string
   /** No toast when the answer is lost: the caller finds out what became of the call. */
   quiet?: boolean
+  /** For an endpoint that `untested` leaves to its callers: whether this one needs a true `Result`. */
+  tested?: boolean
 }
 
 /** The one wording for a call that got no answer. */
@@ -38,29 +52,27 @@ let clockAhead = 0
 export const serverNow = () => Date.now() + clockAhead
 
 /**
- * Sends one call. Resolves with the reply, whatever its `Result`, or with `undefined` when none
- * came; never throws. Where a mask was up and no answer came, a toast says so.
+ * Sends one call. Resolves with the answer, with why the server gave none, or with `undefined` when nothing came back; never
+ * throws. Where a mask was up and nothing came, a toast says so.
  */
 export async function postUrl<P extends Path>(
   path: P,
   data: Takes<NoInfer<P>>,
-  { loading, quiet }: PostOptions = {},
-): Promise<ReplyOf<P> | undefined> {
+  { loading, quiet, tested }: PostOptions = {},
+): Promise<Settled<AnswerOf<P>>> {
   const close = loading === undefined ? undefined : showLoading(loading)
-  const reply = await send(path, data)
+  const reply = await send(path, data, tested)
   close?.()
   if (!reply && close && !quiet) showNone(networkLost)
-  return reply as ReplyOf<P> | undefined
+  return reply as Settled<AnswerOf<P>>
 }
 
-interface SubmitOptions<R> {
-  /** A mask with this text until the call has ended. */
-  loading?: string
+interface SubmitOptions<R> extends Pick<PostOptions, 'loading' | 'tested'> {
   /** The toast for a refusal that brings no `Info`. */
   refused?: string
   /** How long that toast stays, in milliseconds. */
   duration?: number
-  /** Whether a reply is a success; by default, whether its `Result` is true. */
+  /** Whether an answer is a success; by default, every one is. */
   accepted?: (reply: R) => boolean
   /** The answer was lost: finds out whether the change was made all the same, see `lookFor`. */
   recover?: () => Promise<boolean | undefined>
@@ -70,19 +82,15 @@ interface SubmitOptions<R> {
   unsure?: string
 }
 
-/** An endpoint without `Result` needs `accepted`. */
-type SubmitArguments<P extends Path> =
-  Answers<P> extends Outcome
-    ? [options?: SubmitOptions<ReplyOf<P>>]
-    : [options: SubmitOptions<ReplyOf<P>> & Required<Pick<SubmitOptions<ReplyOf<P>>, 'accepted'>>]
-
-/** Sends a change. Resolves with the reply only on success; a refusal or a lost answer shows its toast. */
+/** Sends a change. Resolves with the answer only on success; a refusal or a lost answer shows its toast. */
 export async function submit<P extends Path>(
   path: P,
   data: Takes<NoInfer<P>>,
-  ...[options]: SubmitArguments<NoInfer<P>>
-): Promise<ReplyOf<P> | undefined> {
-  return confirmed(await postUrl(path, data, { loading: options?.loading, quiet: true }), options)
+  options: SubmitOptions<AnswerOf<NoInfer<P>>> = {},
+): Promise<AnswerOf<P> | undefined> {
+  const { loading, tested } = options
+  const reply = await postUrl(path, data, { loading, tested, quiet: true })
+  return confirmed<AnswerOf<P>>(reply, options)
 }
 
 /**
@@ -90,17 +98,18 @@ export async function submit<P extends Path>(
  * resolves with a success that has no payload.
  */
 export async function confirmed<R extends Reply>(
-  reply: R | undefined,
+  reply: Settled<R>,
   {
     refused = '操作没有成功，请重试',
-    accepted = hasSucceeded,
+    accepted = () => true,
     recover,
     isRepeatable,
     duration,
     unsure,
   }: SubmitOptions<NoInfer<R>> = {},
 ): Promise<R | undefined> {
-  if (reply && !reply.unreadable && accepted(reply)) return reply
+  const answer = answerOf(reply)
+  if (answer && accepted(answer)) return answer
   const lost = isLost(reply)
   const isDone = (lost || isRepeatable) && (recover ? await lookFor(recover) : undefined)
   if (isDone) return { Result: true } as R
@@ -108,8 +117,6 @@ export async function confirmed<R extends Reply>(
   if (lost && isDone === undefined && doubt) showNone(doubt, longToast)
   else showNone(reply ? reply.Info || refused : networkLost, duration)
 }
-
-const hasSucceeded = (reply: Reply) => !!reply.Result
 
 /** No answer, an error or a refusal. */
 let failedCalls = 0
@@ -125,51 +132,33 @@ export async function lookFor(look: () => Promise<boolean | undefined>): Promise
 }
 
 /** No answer, or an error page in its place: the call may have been carried out all the same. */
-export const isLost = (reply: Reply | undefined): boolean => !reply || !!reply.unreadable
+export const isLost = (reply: Settled): boolean => !reply || reply.failure === 'broken'
 
-const envelope = new Set(['Result', 'Info', 'Code', 'ServerTime'])
+export const isRefused = (reply: Settled): boolean => reply?.failure === 'refused'
 
-/** A server may fill in a refusal's fields, also those of a record in it, with defaults such as 0 or an empty list. */
-const isEmpty = (value: unknown): boolean =>
-  !value || (typeof value === 'object' && Object.values(value).every(isEmpty))
-
-/**
- * The server said no. `Result` alone doesn't tell: beside a payload it may be anything, and an empty list may come as a bare
- * `Result` false. A refusal has a reason, and beside it at most empty fields.
- */
-export const isRefused = (reply: Reply | undefined): boolean =>
-  reply?.Result === false &&
-  !!reply.Info &&
-  !reply.unreadable &&
-  Object.entries(reply).every(([name, value]) => envelope.has(name) || isEmpty(value))
+/** A refusal without a reason: who has no entries yet may get no more for a list. */
+export const isBareNo = (reply: Settled): boolean => isRefused(reply) && !reply?.Info
 
 /** What the server answered; `undefined` for a refusal or a lost answer. */
-export const answerOf = <R extends Reply>(reply: R | undefined): R | undefined =>
-  isLost(reply) || isRefused(reply) ? undefined : reply
+export const answerOf = <R extends Reply>(reply: Settled<R>): R | undefined =>
+  reply?.failure ? undefined : reply
 
-/** Whether a reply brings anything at all. */
-export const hasPayload = (reply: Reply): boolean =>
-  Object.entries(reply).some(([name, value]) => !envelope.has(name) && value !== null && value !== undefined)
-
-/** An answer that is itself the record: one that brings nothing isn't there. */
-export function recordOf<R extends Reply>(reply: R | undefined): R | undefined {
-  const answer = answerOf(reply)
-  return answer && hasPayload(answer) ? answer : undefined
-}
-
-/** The rows of a list; `null` when the server refuses to tell them, `undefined` when its answer is lost. */
+/**
+ * The rows of a list; `null` when the server doesn't tell them, `undefined` when its answer is lost. Only a list that came,
+ * be it empty, shows that something isn't there.
+ */
 export const rowsOf = <R extends Reply, Row>(
-  reply: R | undefined,
+  reply: Settled<R>,
   pick: (reply: R) => Row[] | null | undefined,
 ): Row[] | null | undefined => {
-  if (isLost(reply)) return undefined
-  return isRefused(reply) ? null : (pick(reply!) ?? [])
+  const answer = answerOf(reply)
+  return isLost(reply) ? undefined : ((answer && pick(answer)) ?? null)
 }
 
 export const notLoaded = '内容没有加载出来，请重试'
 
 /** The text for a load that failed: the server's reason, else a general one. */
-export const problemText = (reply: Reply | undefined, refused = notLoaded) =>
+export const problemText = (reply: Settled, refused = notLoaded) =>
   reply ? reply.Info || refused : networkLost
 
 /** For whoever looks into a failure. It names nothing that was sent: passwords and keys are among it. */
@@ -178,21 +167,40 @@ function noteFailure(path: Path, status: number | string, Info = '') {
   console.warn('call failed:', path, status, Info)
 }
 
-async function send(path: Path, data: object): Promise<Reply | undefined> {
+async function send(path: Path, data: object, tested?: boolean): Promise<Settled> {
   const token = readStore<string>(config.Token) ?? ''
   const answer = await request(path, data).catch(() => undefined)
   if (!answer) return void noteFailure(path, 'no answer')
   const { status, text } = answer
   const reply = parse(text)
-  if (!reply || status >= 400 || isRefused(reply)) noteFailure(path, status, reply?.Info)
-  const time = readTime(reply?.ServerTime ?? '').getTime()
-  if (time) clockAhead = time - Date.now()
   if (status === 401) announce('sessionEnded', token)
-  if (reply && (status < 400 || reply.Result === true)) return reply
+  const isReply = !!reply && (status < 400 || reply.Result === true)
+  if (isReply && !saysNo(path, reply, tested)) {
+    const time = readTime(reply.ServerTime ?? '').getTime()
+    if (time > 0) clockAhead = time - Date.now()
+    return reply
+  }
+  noteFailure(path, status, reply?.Info)
   // The server has no such call: to the page this is no answer.
   if (status === 404) return undefined
-  const failure = { Result: false, Info: reply?.Info || '服务器开小差了，请稍后重试' }
-  return reply?.Result === false ? { ...reply, ...failure } : { ...failure, unreadable: true }
+  return {
+    failure: isReply || reply?.Result === false ? 'refused' : 'broken',
+    Result: false,
+    Info: reply?.Info || (isReply ? '' : '服务器开小差了，请稍后重试'),
+    Code: reply?.Code,
+  }
+}
+
+/** What a server writes where it has nothing to say. */
+const isBlank = (value: unknown): boolean =>
+  typeof value === 'object'
+    ? Object.values(value ?? {}).every(isBlank)
+    : !value || /^(\[]$|0001-)/.test(`${value}`)
+
+/** Judged here alone, by what the endpoint promises. */
+function saysNo(path: Path, { Result, Info, Code, ServerTime, ...fields }: Reply, tested?: boolean): boolean {
+  const kind = tested ? undefined : (untested as Partial<Record<Path, string>>)[path]
+  return !Result && (!kind || (kind !== 'info' && !!Info && isBlank(fields)))
 }
 
 /** `undefined` for a body that is empty or no JSON. */

@@ -34,7 +34,7 @@ interface NoticeSound {
 }
 
 /** What a notice sounds like: by the `title` of its payload, else by its amount. */
-function soundOf(title = '', price?: number | string): NoticeSound {
+function soundOf(title: string, price?: number | string): NoticeSound {
   if (cues[title]) return { clip: cues[title] }
   const credit = credits.find(([text]) => title.includes(text))
   if (credit) return { amount: Number(price ?? NaN), kind: credit[1] }
@@ -82,7 +82,7 @@ export async function startPush(user: UserInfo) {
 
   function handle(notice: Notice, tapped: boolean) {
     const { payload } = notice
-    if (audible) play(soundOf(payload.title, payload.price))
+    if (audible) play(soundOf(payload.title ?? '', payload.price))
     // The phone shows none by itself while the app runs.
     if (!tapped) showNotice({ icon: '/static/logo.png', ...notice })
     if (tapped || payload.isclock) setTimeout(() => openNoticePage(payload), 1000)

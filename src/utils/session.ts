@@ -12,8 +12,9 @@ import { nobody } from '@/rules/nobody'
 import type { Buyer } from '@/rules/goods/offer'
 import { config } from './config'
 import { globalData, resetGlobalData } from './globalData'
-import { postUrl, problemText, submit } from './httpClient'
+import { answerOf, postUrl, problemText, submit } from './httpClient'
 import { showNone } from '@/framework/toast'
+import { setReferrer } from './referrer'
 
 const noAccount: UserData = {
   ExtensionCode: '',
@@ -27,6 +28,12 @@ const noAccount: UserData = {
 }
 
 const state = reactive({ token: '', user: { ...nobody }, account: { ...noAccount } })
+
+/** WeChat may have been bound since the sign-in; the user record knows. */
+const account = computed((): Readonly<UserData> => ({
+  ...state.account,
+  Openid: state.account.Openid || state.user.OpenId,
+}))
 
 /** A field that the server sends as null gets its default: an empty text or list. */
 function completed(user: Partial<UserInfo> = {}): UserInfo {
@@ -66,7 +73,7 @@ async function refresh(): Promise<boolean> {
   const { token, account } = state
   const before = patches
   const reply = await postUrl('UserInfo/GetAUserInfo', { ExtensionCode: account.ExtensionCode })
-  const user = reply?.UserInfo?.[0]
+  const user = answerOf(reply)?.UserInfo?.[0]
   if (!user?.Id || state.token !== token) return false
   // This reply is older than a patch that was made meanwhile.
   if (patches !== before) return refresh()
@@ -87,14 +94,16 @@ async function signIn(account: UserData, shareid: number): Promise<boolean> {
     ExtensionCode: account.ExtensionCode,
     Shareid: shareid,
   })
-  const user = reply?.UserInfo?.[0]
+  const answer = answerOf(reply)
+  const user = answer?.UserInfo?.[0]
   if (!user?.Id) {
     forget()
     showNone(problemText(reply, '登录没有完成，请重试'))
     return false
   }
   if (state.user.Id && state.user.Id !== user.Id) forgetTraces()
-  writeStore(config.UserInfo, { ...user, TipsCode: reply?.TipsCode })
+  // `TipsCode` is for other readers of the device store.
+  writeStore(config.UserInfo, { ...user, TipsCode: answer?.TipsCode })
   restore()
   return true
 }
@@ -143,8 +152,7 @@ function leave() {
   forget()
   forgetTraces()
   // The next user of this device must not inherit the referrer.
-  globalData.shareid = 0
-  writeStore('shareid', 0)
+  setReferrer(0)
   openPage('pagesMember/index/login', {}, 'relaunch')
 }
 
@@ -203,7 +211,7 @@ export const session = {
     return buyer.value
   },
   get account() {
-    return readonly(state.account) as Readonly<UserData>
+    return account.value
   },
   restore,
   patch,

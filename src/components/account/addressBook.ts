@@ -6,7 +6,7 @@ import { keepValue, onShow, usePage } from '@/framework/page'
 import { top } from '@/framework/stack'
 import { longToast, overlay, showNone } from '@/framework/toast'
 import { usePick } from '@/framework/usePick'
-import { postUrl, rowsOf } from '@/utils/httpClient'
+import { answerOf, postUrl, rowsOf } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 const pageSize = 20
@@ -47,6 +47,7 @@ export function useChosenAddress({ sameCity = false, usual }: ChosenAddress = {}
       if (!('Id' in address)) return
       picked.value = address
       isReplaced = false
+      if (address.Id === goneId.value) goneId.value = 0
     },
   })
   /** Deleted, though the page may still hold it as the usual one. */
@@ -118,7 +119,7 @@ export async function findInBook(
     const rows = rowsOf(reply, ({ MemberAddressInfo }) => MemberAddressInfo)
     if (!rows) return undefined
     const found = rows.find(isMeant)
-    if (found || rows.length < pageSize || page === reply?.TotalPage) return found ?? null
+    if (found || rows.length < pageSize || page === answerOf(reply)?.TotalPage) return found ?? null
   }
   return undefined
 }

@@ -5,14 +5,14 @@ import { authorise, type Account, type Authorised } from '@/phone/accounts'
 import { openLink } from '@/phone/apps'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { submit, type Reply } from '@/utils/httpClient'
+import { submit, type Settled } from '@/utils/httpClient'
 import { CreateGuid } from '@/utils/guid'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 interface Binding {
   /** Sends the service's authorisation code; resolves with `undefined` after a failure's toast. */
-  send: (Code: string) => Promise<Reply | undefined>
+  send: (Code: string) => Promise<Settled>
   /** The toast for success. */
   done: string
   /** The toast when the service gives no code, unless one of the next two applies; empty for none. */
@@ -32,7 +32,7 @@ const bindings: Record<Account, Binding> = {
       submit(
         'Login/GetAppOpenid',
         { Code, AppType: appClient, Type: bindWeixin, Mobile: session.user.Mobile },
-        options,
+        { ...options, tested: true },
       ),
     done: '绑定成功',
     failed: '绑定失败，请联系客服',
@@ -89,6 +89,7 @@ export async function bindAccount(account: Account): Promise<boolean> {
     return false
   }
   if (!(await send(given.code))) return false
+  void session.refresh() // payments and withdrawals name the account
   showNone(done)
   return true
 }

@@ -3,9 +3,10 @@ import { defaultMerchId } from '@/api/knownMerchants'
 import { afterOpening, nextTurn } from '@/framework/frame'
 import { homeRoute } from '@/framework/routes'
 import { top } from '@/framework/stack'
-import { readStore, writeStore } from '@/framework/store'
-import { referrerId } from '@/rules/member'
+import { readTabStore, writeStore, writeTabStore } from '@/framework/store'
+import { referrerId } from '@/rules/inviteCode'
 import { globalData } from '@/utils/globalData'
+import { setReferrer, storedReferrer } from '@/utils/referrer'
 import { session } from '@/utils/session'
 
 /** Who brought the user here, and for which merchant. */
@@ -15,30 +16,48 @@ export interface Source {
   merchid?: string
 }
 
-const storedReferrer = () => referrerId(readStore<string | number>('shareid'))
+/** Set when the latest launch, or a link since then, has brought the referrer. */
+const broughtKey = 'referrerIsNew'
 
-export function setReferrer(Id: number) {
-  globalData.shareid = Id
-  writeStore('shareid', Id)
+function noteLaunch({ shareid }: Source) {
+  if (shareid !== undefined) writeTabStore(broughtKey, referrerId(shareid) ? '1' : '')
 }
 
 /** A visitor's referrer is kept for the sign-in, also over a reload or a later launch without one. */
-export const startVisit = ({ shareid }: Source) => setReferrer(referrerId(shareid) || storedReferrer())
+export function startVisit(source: Source) {
+  noteLaunch(source)
+  setReferrer(referrerId(source.shareid) || storedReferrer())
+}
+
+/** Whether the referrer is kept from an earlier launch: he has not brought the user today. */
+export const isReferrerOld = () => !readTabStore(broughtKey)
+
+function setMerchant(Id: number) {
+  writeStore('MerchId', Id)
+  globalData.merchid = Id
+}
+
+/** For a link that is opened while the app runs: what it names counts, all else stays. */
+export function takeSource(source: Source) {
+  const referrer = referrerId(source.shareid)
+  if (referrer && referrer !== session.user.Id) {
+    noteLaunch(source)
+    setReferrer(referrer)
+  }
+  if (Number(source.merchid) > 0) setMerchant(Number(source.merchid))
+}
 
 /** For a signed-in user, at launch and after each sign-in. */
-export function startSession({ shareid, merchid }: Source = {}) {
+export function startSession(source: Source = {}) {
+  const { shareid, merchid } = source
   const { Id, IsBusiness } = session.user
+  noteLaunch(source)
   // Users can't refer themselves: their own link leaves the stored referrer in place.
   const referrers = shareid === undefined ? [storedReferrer()] : [referrerId(shareid), storedReferrer()]
   setReferrer(referrers.find((referrer) => referrer !== Id) ?? 0)
 
-  const merchant = Number(merchid)
-  if (merchant > 0) {
-    writeStore('MerchId', merchant)
-    globalData.merchid = merchant
-  } else {
-    globalData.merchid = IsBusiness ? Id : defaultMerchId
-  }
+  if (Number(merchid) > 0) setMerchant(Number(merchid))
+  else globalData.merchid = IsBusiness ? Id : defaultMerchId
   void startBehind(++starts)
 }
 

@@ -6,6 +6,7 @@ import {
   arrives,
   gone,
   openApp,
+  pressBack,
   query,
   sees,
   sent,
@@ -38,6 +39,19 @@ test("a shared article logs the visit, and a refused favourite isn't shown as ke
   await tapTwice('收藏文章')
   await sees('取消收藏')
   expect(sent('UserInfo/FollowArticleGoodsInfo')).toHaveLength(2)
+})
+
+test('a deleted article is gone from the feed that one steps back to', async () => {
+  next(adReady, false)
+  await openApp(feed, { as: 1 })
+  await tap('一杯柚子茶')
+  await until(() => expect(document.title).toContain('一杯柚子茶'))
+  await tap('关闭') // the red packet
+  await tap('删除文章')
+  await sees('删除成功')
+  await pressBack()
+  await arrives(feed)
+  await gone('一杯柚子茶')
 })
 
 test('an article above the own level opens after the task in the mini program', async () => {

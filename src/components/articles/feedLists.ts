@@ -2,6 +2,8 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { dramaKind } from '@/api/articles'
 import { usePagedList } from '@/components/lists/pagedList'
+import { useEvent } from '@/framework/page'
+import { answerOf, type Settled } from '@/utils/httpClient'
 import type { Feed, FeedCategory, FeedQuery, FeedReply, FeedRow } from './feeds'
 
 /** `start` is the index of the category to show once the strip has arrived. */
@@ -19,10 +21,11 @@ export function useFeedLists(feed: Feed, start: number) {
   const category = computed(() => categories.value[current.value]?.Id ?? 0)
   const watched = shallowRef<FeedRow[]>([])
 
-  function note(reply: FeedReply | undefined) {
-    watched.value = reply?.MylishInfo ?? watched.value
-    if (reply?.CategoryInfo?.length && !sent.value.length) {
-      sent.value = reply.CategoryInfo
+  function note(reply: Settled<FeedReply>) {
+    const { MylishInfo, CategoryInfo } = answerOf(reply) ?? {}
+    watched.value = MylishInfo ?? watched.value
+    if (CategoryInfo?.length && !sent.value.length) {
+      sent.value = CategoryInfo
       if (categories.value[start]) current.value = start
     }
     return reply
@@ -36,6 +39,7 @@ export function useFeedLists(feed: Feed, start: number) {
     async (_tab, PageIndex) => query.value && note(await feed.loadResults(query.value, PageIndex)),
     (reply) => reply.PublishInfo,
   )
+  useEvent('articleChanged', () => query.value && results.reread())
   /** The category's list stays until the results have arrived, so that a tap on it still lands. */
   const showsResults = computed(() => !!query.value && (!results.fresh || results.state === 'failed'))
 

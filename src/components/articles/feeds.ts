@@ -12,7 +12,7 @@ import {
 import type { Paged } from '@/api/reply'
 import type { GradeWording } from '@/components/tasks/upgrade'
 import { openPage } from '@/framework/navigation'
-import { postUrl, type Reply } from '@/utils/httpClient'
+import { postUrl, type Reply, type Settled } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 /** An article, or a drama: that has only an `Article_Unique`. */
@@ -35,8 +35,10 @@ export interface Feed {
   /** The strip, before and after the server has named its categories. */
   categories: (sent: FeedCategory[]) => FeedCategory[]
   /** A page of a category's list, and a page of the results of a search or of the category panel. */
-  loadCategory: (category: number, PageIndex: number) => Promise<FeedReply | undefined>
-  loadResults: (query: FeedQuery, PageIndex: number) => Promise<FeedReply | undefined>
+  loadCategory: (category: number, PageIndex: number) => Promise<Settled<FeedReply>>
+  loadResults: (query: FeedQuery, PageIndex: number) => Promise<Settled<FeedReply>>
+  /** The read count of a result; the other lists show the `FinalReadnum`. */
+  resultReads: 'Article_Readnum_v' | 'FinalReadnum'
   /** The `type` with which a result opens. */
   resultKind: ContentKind
   /** The day's two tasks open the gate, as membership does. */
@@ -74,6 +76,7 @@ export function articleFeed(kind: ArticleKind): Feed {
       load(filterOf(category), category || '', '', session.user.CompanyId, PageIndex),
     loadResults: ({ category = anyCategory, Condition }, PageIndex) =>
       load(filterOf(category), category || '', Condition, '', PageIndex),
+    resultReads: 'Article_Readnum_v',
     resultKind: ArticleKind.news,
     tasksUnlock: kind === ArticleKind.study,
     reopen: () => openPage('pagesNewDetail/index/index', { type: kind, idx: 1 }),
@@ -100,6 +103,7 @@ export const dramaFeed: Feed = {
   categories: (sent) => (sent.length ? sent : [{ Id: recommendedDramas, Category_Name: '推荐' }]),
   loadCategory: (category, PageIndex) => loadDramas({ category, Condition: '' }, PageIndex),
   loadResults: loadDramas,
+  resultReads: 'FinalReadnum',
   resultKind: dramaKind,
   tasksUnlock: true,
   reopen: () => openPage('pagesLive/cpsmovies/cpsmovies'),

@@ -1,14 +1,13 @@
 // A visit through somebody's share: the server logs it and may answer with a card for a notice.
 import type { Visit } from '@/api/articles'
-import { postUrl } from '@/utils/httpClient'
+import { answerOf, postUrl } from '@/utils/httpClient'
 import { showOwnNotice } from '@/utils/ownNotices'
 import { session } from '@/utils/session'
 
-/** Without `isShared`, the sharer's link led into the app, but not to this page, so no notice says that it did. */
-export async function logVisit(visit: Visit, isShared = true) {
-  const reply = await postUrl('ArticleInfo/UpMoviesInfo', { UserId: session.user.Id, ...visit })
-  if (reply && isShared) announceCard(reply)
-  return reply
+export async function logVisit(visit: Visit) {
+  const answer = answerOf(await postUrl('ArticleInfo/UpMoviesInfo', { UserId: session.user.Id, ...visit }))
+  if (answer) announceCard(answer)
+  return answer
 }
 
 /** Shows a reply's card, if it has one, as a local notice that opens its `Url`. */
@@ -20,6 +19,12 @@ export function announceCard(
     title: card.Article_Title,
     content: card.Content || '阅读分享，轻松创建团队！',
     icon: card.Resp_Img,
-    payload: { session_id: '100001', page: card.Url ?? '', type: 'BenDi', price: 0 },
+    payload: {
+      title: card.Article_Title,
+      session_id: '100001',
+      page: card.Url ?? '',
+      type: 'BenDi',
+      price: 0,
+    },
   })
 }

@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest'
-import { networkLost, notLoaded, type Reply } from '@/utils/httpClient'
+import { networkLost, notLoaded, type NoAnswer, type Reply, type Settled } from '@/utils/httpClient'
 import { openApp, sees, server, tap, until } from '~test/app'
 import { overlay, showSuccess } from '@/framework/toast'
 import { useLoad } from './load'
 
-type Answer = (Reply & { Balance?: number | null }) | undefined
+type Answer = Settled<Reply & { Balance?: number | null }>
+
+const refusal = (Info: string): NoAnswer => ({ failure: 'refused', Result: false, Info })
 
 /** A load whose requests the test answers, in any order. */
 function start() {
@@ -16,11 +18,9 @@ function start() {
 test.each<[Answer, object]>([
   [{ Balance: 0 }, { state: 'ready', data: 0 }],
   [{ Balance: null }, { state: 'empty', data: undefined }],
-  [{ Result: false }, { state: 'empty', data: undefined }],
-  [
-    { Result: false, Info: '维护中' },
-    { state: 'failed', problem: '维护中' },
-  ],
+  [{ Result: true }, { state: 'empty', data: undefined }],
+  [refusal(''), { state: 'empty', data: undefined }],
+  [refusal('维护中'), { state: 'failed', problem: '维护中' }],
   [undefined, { state: 'failed', problem: networkLost }],
 ])('the reply %j gives %j', async (reply, expected) => {
   const { answer, load } = start()
@@ -28,13 +28,12 @@ test.each<[Answer, object]>([
   await until(() => expect(load).toMatchObject(expected))
 })
 
-test.each([{ Result: false }, { Result: true }])(
-  'a page that needs the whole answer has failed to load with %j',
-  async (reply) => {
-    const load = useLoad(async (): Promise<Answer> => reply)
-    await until(() => expect(load).toMatchObject({ state: 'failed', problem: notLoaded }))
-  },
-)
+test('a page that needs the whole answer takes one without fields, and has failed to load with a bare no', async () => {
+  const answered = useLoad(async (): Promise<Answer> => ({ Result: true }))
+  const refused = useLoad(async (): Promise<Answer> => refusal(''))
+  await until(() => expect(answered).toMatchObject({ state: 'ready' }))
+  await until(() => expect(refused).toMatchObject({ state: 'failed', problem: notLoaded }))
+})
 
 test('a late reply is dropped, and data outlasts a reload that fails', async () => {
   await openApp('pagesMember/setting/setting', { as: 101 })
@@ -51,9 +50,16 @@ test('a late reply is dropped, and data outlasts a reload that fails', async () 
   expect(load).toMatchObject({ state: 'failed', data: 2 })
   await sees(networkLost)
 
+  // A bare "no" has nothing to say.
+  Object.assign(overlay, { toast: undefined })
+  const silent = load.reload()
+  answer[3]!(refusal(''))
+  await silent
+  expect([load.data, overlay.toast]).toEqual([2, undefined])
+
   showSuccess('下单成功')
   const fourth = load.reload()
-  answer[3]!(undefined)
+  answer[4]!(undefined)
   await fourth
   expect(overlay.toast?.text).toBe('下单成功')
 })

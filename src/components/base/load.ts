@@ -1,6 +1,14 @@
 // One record that a page loads, for `PageState`.
 import { reactive, ref } from 'vue'
-import { answerOf, isLost, notLoaded, problemText, recordOf, type Reply } from '@/utils/httpClient'
+import {
+  answerOf,
+  isBareNo,
+  isLost,
+  notLoaded,
+  problemText,
+  type Reply,
+  type Settled,
+} from '@/utils/httpClient'
 import { top } from '@/framework/stack'
 import { overlay, showNone } from '@/framework/toast'
 
@@ -28,17 +36,17 @@ export interface Load<Data> {
 
 /**
  * Loads at once. `pick` takes the data out of an answer; where it finds none, the load is "empty", or has failed if the page
- * `needs` data: that text is then the problem. Without `pick` the whole answer is the data, and needed. A `request` that has
- * nothing to ask for, as its link names nothing, resolves with `null`: "empty". The late reply of an older load is dropped.
+ * `needs` data: that text is then the problem. Without `pick` the whole answer is the data. A `request` that has nothing to
+ * ask for, as its link names nothing, resolves with `null`: "empty". The late reply of an older load is dropped.
  */
-export function useLoad<R extends Reply>(request: () => Promise<R | null | undefined>): Load<R>
+export function useLoad<R extends Reply>(request: () => Promise<Settled<R> | null>): Load<R>
 export function useLoad<R extends Reply, Data>(
-  request: () => Promise<R | null | undefined>,
+  request: () => Promise<Settled<R> | null>,
   pick: (reply: R) => Data | null | undefined,
   needs?: string,
 ): Load<Data>
 export function useLoad<R extends Reply, Data>(
-  request: () => Promise<R | null | undefined>,
+  request: () => Promise<Settled<R> | null>,
   pick?: (reply: R) => Data | null | undefined,
   needs = pick ? undefined : notLoaded,
 ): Load<Data | R> {
@@ -57,12 +65,14 @@ export function useLoad<R extends Reply, Data>(
     const reply = await request()
     if (mine !== latest) return
     const answer = answerOf(reply ?? undefined)
-    const found = (pick ? answer && pick(answer) : recordOf(answer)) ?? undefined
-    if (reply !== null && (!answer || (needs && found === undefined))) {
+    const found = (pick ? answer && pick(answer) : answer) ?? undefined
+    const saidNo = isBareNo(reply ?? undefined)
+    const mayBeEmpty = !needs && (answer || (saidNo && data.value === undefined))
+    if (reply !== null && found === undefined && !mayBeEmpty) {
       state.value = 'failed'
       problem.value = problemText(reply, needs)
       refused.value = !isLost(reply)
-      if (data.value !== undefined) noteStale(problem.value)
+      if (data.value !== undefined && !saidNo) noteStale(problem.value)
       return
     }
     data.value = found

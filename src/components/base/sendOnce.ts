@@ -4,12 +4,12 @@ import { computed, reactive, shallowRef } from 'vue'
 import { ask } from '@/framework/ask'
 import { onShow } from '@/framework/page'
 import { longToast, showLoading, showNone } from '@/framework/toast'
-import { confirmed, isLost, networkLost, type Reply } from '@/utils/httpClient'
+import { answerOf, confirmed, isLost, networkLost, type Reply, type Settled } from '@/utils/httpClient'
 import { longestWay } from '@/utils/request'
 import { session } from '@/utils/session'
 import { askAgain } from './askAgain'
 import { useAttempt } from './attempt'
-import { findSent, type Finding } from './serverRecords'
+import { findSent } from './serverRecords'
 
 interface Options<Sent, Id> {
   /** "转账", "保存" */
@@ -97,7 +97,7 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
   }
 
   /** The success that the records show, or `missing`; `undefined`, after a toast, while that is open. */
-  async function clearUp(attempt: Attempt<Sent, Id>): Promise<Exclude<Finding<Id>, 'unread'> | undefined> {
+  async function clearUp(attempt: Attempt<Sent, Id>): Promise<{ Id: Id } | 'missing' | undefined> {
     const { sent, before, sentAt } = attempt
     const close = showLoading(`正在查询${verb}结果`)
     if (key) await requests.get(place())
@@ -106,12 +106,12 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
     // Else nothing can be compared: the server didn’t tell, or an older version of the app kept too little.
     const isKnown = Array.isArray(before)
     const look = async () => findSent(before!, await records(sent, before!))
-    const found = isKnown ? await askAgain(look, (finding) => isOver || finding !== 'missing') : 'missing'
+    const found = isKnown ? await askAgain(look, (finding) => isOver || finding !== 'missing') : 'untold'
     close()
-    if (!isKnown && isOver) return void (await letUserLook(attempt))
+    if (found === 'untold' && isOver) return void (await letUserLook(attempt))
     const isIt = typeof found === 'string' || !recognise || (await recognise(found.Id))
     if (!isIt) return isIt === false ? clearUp(attempt) : undefined
-    if (found !== 'unread' && (found !== 'missing' || isOver)) {
+    if (typeof found === 'object' || (found === 'missing' && isOver)) {
       forget(attempt, found !== 'missing')
       return found
     }
@@ -119,7 +119,7 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
     const elsewhere = showsIn ? `，或查看${showsIn}` : ''
     const open = key ? `还没有查到结果，请稍后再查${elsewhere}` : `还没有收到${verb}结果，请1分钟后再试`
     const unread = name ? `没有收到${verb}结果，请恢复网络后查询，切勿重复${verb}` : networkLost
-    showNone(found === 'missing' ? open : unread, longToast)
+    showNone(found === 'unread' ? unread : open, longToast)
   }
 
   function tell(isDone: boolean, sent: Sent, which = '上一') {
@@ -142,7 +142,7 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
   /** `post` gets the record that it changes, if there is one. Without a success, a toast has said why. */
   async function send<R extends Reply>(
     sent: Sent,
-    post: (Id?: Id) => Promise<R | undefined>,
+    post: (Id?: Id) => Promise<Settled<R>>,
   ): Promise<Done<Id, R> | undefined> {
     const earlier = latest()
     if (earlier) {
@@ -171,7 +171,7 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
       pending.value = attempt
       return findOut()
     }
-    if (attempt) forget(attempt, reply?.Result)
+    if (attempt) forget(attempt, !!answerOf(reply))
     const accepted = await confirmed(reply, { refused: options.refused ?? failed, duration })
     if (accepted) return { Id: made, reply: accepted }
     void lookAgain?.()

@@ -1,10 +1,10 @@
 // What the server's records say of something that was sent and not answered.
 
 import type { Paged } from '@/api/reply'
-import { rowsOf, type Reply } from '@/utils/httpClient'
+import { answerOf, rowsOf, type Reply, type Settled } from '@/utils/httpClient'
 
-/** The record that was made; `missing` when none was, `unread` when that can't be told. */
-export type Finding<Id> = { Id: Id } | 'missing' | 'unread'
+/** The record that was made; `missing` when none was, `untold` when the server doesn't tell, `unread` when it didn't answer. */
+export type Finding<Id> = { Id: Id } | 'missing' | 'untold' | 'unread'
 
 /** Some records have nothing but their time, so two of them may be alike. */
 function without<Id>(known: Id[], ids: Id[]): Id[] {
@@ -18,13 +18,13 @@ function without<Id>(known: Id[], ids: Id[]): Id[] {
 
 /** Compares the records from before the sending with those of now. */
 export function findSent<Id>(before: Id[], now: Id[] | null | undefined): Finding<Id> {
-  if (!now) return 'unread'
+  if (!now) return now === null ? 'untold' : 'unread'
   const [Id] = without(before, now)
   return Id === undefined ? 'missing' : { Id }
 }
 
 interface Book<Row, R extends Reply> {
-  load: (PageIndex: number) => Promise<R | undefined>
+  load: (PageIndex: number) => Promise<Settled<R>>
   entriesOf: (reply: R) => Row[] | null | undefined
   idOf: (row: Row) => string
   /** It is the very thing that was sent: its kind, its amount, and whom it names. */
@@ -46,6 +46,8 @@ export async function readBack<Row, R extends Reply & Partial<Paged>>(
     if (!rows) return rows
     const ids = rows.map(idOf)
     if (!before) return ids
+    // The list only grows: an empty one then is no list, but what some servers send with a "no".
+    if (before.length && !ids.length && PageIndex === 1) return null
     const since = without(before, ids)
     found.push(
       ...rows
@@ -53,7 +55,8 @@ export async function readBack<Row, R extends Reply & Partial<Paged>>(
         .map(idOf)
         .filter((one) => since.includes(one)),
     )
-    const isThere = since.length < ids.length || !ids.length || PageIndex >= (reply?.TotalPage ?? Infinity)
+    const isThere =
+      since.length < ids.length || !ids.length || PageIndex >= (answerOf(reply)?.TotalPage ?? Infinity)
     if (isThere) return [...before, ...found]
   }
 }

@@ -24,7 +24,7 @@ export async function bindInviter(MerchId: number, invites = '邀请您加入柚
       const bound = await submit(
         'UserInfo/GetJoinUserInfo',
         { UserId, ExtensionCode: '', Mobile: '', ...key, MerchId },
-        { loading: '请稍候' },
+        { loading: '请稍候', tested: true },
       )
       inviter = bound && (bound.Id ?? 0)
       return !!bound

@@ -42,7 +42,7 @@ test('who has too little balance learns it before there is an order, and gets th
   const orders = server.db.orders.length
   await type('最低充值', '20')
   await tap('确认充值')
-  await sees(/不够支付这笔订单/)
+  await sees(/不够支付这笔订单。下单后可以请好友付款/)
   await tap('下载 App')
   await arrives('pagesCell/index/down')
   expect(server.db.orders).toHaveLength(orders)

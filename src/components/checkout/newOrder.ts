@@ -6,23 +6,23 @@ import { onceInFront } from '@/framework/onceInFront'
 import type { usePage } from '@/framework/page'
 import { reloadAs, reopenAs } from '@/framework/reopen'
 import { longToast, showNone } from '@/framework/toast'
-import { isLost, type Reply } from '@/utils/httpClient'
+import { answerOf, isLost, type Reply, type Settled } from '@/utils/httpClient'
 
 export const noOrderNumber = '没有收到下单结果，请先查看订单是否已经生成，避免重复下单'
 
 /** The number of the order that a call has just made. Without one the user is told why; a lost answer opens the orders. */
 export function orderNumber<Field extends string = 'CommInfo'>(
-  reply: (Reply & { [Key in NoInfer<Field>]?: string | number | null }) | undefined,
+  reply: Settled<Reply & { [Key in NoInfer<Field>]?: string | number | null }>,
   field = 'CommInfo' as Field,
   openOrders = () => openPage('pagesOrder/index/index', { state: OrderTab.all }),
 ): string | undefined {
-  if (!reply || isLost(reply)) {
+  if (isLost(reply)) {
     openOrders()
     showNone(noOrderNumber, longToast)
     return undefined
   }
-  const number = reply.Result ? reply[field] : undefined
-  if (!number) showNone(reply.Info || '下单失败，请联系客服')
+  const number = answerOf(reply)?.[field]
+  if (!number) showNone(reply?.Info || '下单失败，请联系客服')
   return number ? String(number) : undefined
 }
 
@@ -32,14 +32,15 @@ export function orderNumber<Field extends string = 'CommInfo'>(
  */
 export async function leadToOrder<R extends Reply>(
   page: ReturnType<typeof usePage>,
-  post: () => Promise<R | undefined>,
+  post: () => Promise<Settled<R>>,
   numberOf: (reply: R) => string | null | undefined = () => undefined,
-): Promise<R | undefined> {
+): Promise<Settled<R>> {
   const orders = 'pagesOrder/index/index'
   const unsure = { state: OrderTab.all, unsure: 1 } as const
   reloadAs(orders, unsure)
   const reply = await post()
-  const osn = reply?.Result && numberOf(reply)
+  const answer = answerOf(reply)
+  const osn = answer && numberOf(answer)
   // After the session has ended nothing was ordered, and the sign-in leads back to the page itself.
   onceInFront(() => {
     if (osn) reopenAs('pagesOrder/index/item', { osn })

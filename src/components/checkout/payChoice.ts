@@ -20,18 +20,19 @@ export type PayOffer = PayMethod[] | ((order: ClickPayInfo) => PayMethod[]) | { 
 /** A service that can pay what the balance leaves. */
 const paysRest = (method: PayMethod) => isService(method) && payServices[method].paysRest
 
-/** `tooSmall` replaces the toast for a balance that cannot pay the order. */
+/** `tooSmall` replaces the toast for a balance that cannot pay the order; `round` is how its sum is rounded. */
 export function usePayChoice(
   order: Ref<ClickPayInfo | undefined>,
   offer: PayOffer = ['balance', 'delivery'],
   tooSmall?: () => void,
+  round = round2,
 ) {
   const chosen = ref<PayMethod>('wechat')
   /** The balance pays its part, a service the rest. */
   const deducts = ref(false)
   const mostDeducted = ref(Infinity)
 
-  const due = computed(() => round2(order.value?.Amount ?? 0))
+  const due = computed(() => round(order.value?.Amount ?? 0))
   const held = (wallet: Wallet) => order.value?.[wallets[wallet].held] ?? 0
   const isShort = (method: PayMethod) => isWallet(method) && held(method) < due.value
   /** The platform offers the other balances only beside the plain one. */

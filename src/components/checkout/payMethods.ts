@@ -1,6 +1,6 @@
 // The ways to pay an order, as rows: what each asks of the server and of the phone.
 import { pay } from '@/phone/payment'
-import { postUrl, type PostOptions, type Reply } from '@/utils/httpClient'
+import { postUrl, type PostOptions, type Settled } from '@/utils/httpClient'
 
 interface WalletPayment {
   UserId: number
@@ -16,7 +16,7 @@ interface WalletRow {
   /** The keypad's title, and the loading text while it pays. */
   title: string
   paying: string
-  post: (order: string, payer: WalletPayment, options: PostOptions) => Promise<Reply | undefined>
+  post: (order: string, payer: WalletPayment, options: PostOptions) => Promise<Settled>
 }
 
 /** Balances: paid with the pay password. */

@@ -2,7 +2,9 @@ import { expect, test } from 'vitest'
 import { h } from 'vue'
 import { openDialog } from '@/framework/ask'
 import { usePayment, type PaymentOptions } from './payment'
+import { writeStore } from '@/framework/store'
 import { pay } from '@/phone/payment'
+import { playSound } from '@/phone/sound'
 import { openMiniProgram, shareTo } from '@/phone/weixin'
 import { createOrder } from '~backend/orders/orderBook'
 import { goBack, openPage } from '@/framework/navigation'
@@ -229,11 +231,13 @@ test("a mini program's report of success counts only with the server's confirmat
 
 test('a payment given up on WeChat leaves the order due, and the next try pays it', async () => {
   await openHost()
+  writeStore('iscellmp3', false) // the sound is no cue of the app's own actions
   await tap('去付款')
   next(pay, 'failed')
   await tap('确认支付')
   await sees('支付失败')
-  await until(() => expect(sent('UserInfo/GetCancelPayInfo')).toEqual([{ OrderId: order().OrderSn }]))
+  await until(() => expect(calls(playSound)).toEqual([['/static/sound/quxiaofk.mp3']]))
+  expect(sent('UserInfo/GetCancelPayInfo')).toEqual([{ OrderId: order().OrderSn }])
   expect(order().Status).toBe(0)
   await tap('确认支付')
   await tap('支付成功')
@@ -297,7 +301,7 @@ test('a balance that is too small pays a part, WeChat the rest', async () => {
   expectPaid(12.5)
 })
 
-test('a friend who got the card pays while the sheet is open', async () => {
+test('what a friend pays while the sheet is open is not called the user’s own payment', async () => {
   await openHost()
   await tap('去付款')
   next(shareTo, true)
@@ -310,10 +314,11 @@ test('a friend who got the card pays while the sheet is open', async () => {
   const { Id } = server.user(104)
   server.call('UserInfo/GetWeChatPayInfo', { OrderId: order().OrderSn }, Id)
   server.call('Backstage/Paid', { order: server.db.payments.at(-1)!.id }, Id)
-  await tap('微信支付')
+  await tap('余额支付')
   await tap('确认支付')
-  await arrives('pagesCart/pay/paysuccess')
-  expect(calls(pay)).toHaveLength(0)
+  await sees('已经支付，切勿重付')
+  await gone('请选择支付方式')
+  expect(sent(wallet)).toHaveLength(0)
 })
 
 test('in the mini program: back without paying the sheet stays, after paying it ends', async () => {

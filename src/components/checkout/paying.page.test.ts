@@ -122,13 +122,14 @@ test.each([
   expect(newest().Status).toBe(0)
 })
 
+async function openSheet(amount: string) {
+  await type('最低充值', amount)
+  await tap('确认充值')
+  await sees('请选择支付方式')
+}
+
 test('the sheet of one tab pays nothing while the payment of another has no end', async () => {
   const page = 'pagesMember/smember/recharge'
-  const openSheet = async (amount: string) => {
-    await type('最低充值', amount)
-    await tap('确认充值')
-    await sees('请选择支付方式')
-  }
   await openApp(page, { as: 101, query: { mid: 900 } })
   await openSheet('20')
   // The same page once more shares nothing with the first but the device store, as in another tab.
@@ -154,6 +155,32 @@ test('the sheet of one tab pays nothing while the payment of another has no end'
   await tap('确认支付')
   await sees('上次的订单已经支付成功')
   expect(sent('UserInfo/GetBalancePayInfo')).toHaveLength(1)
+})
+
+test('what another tab has sent for the same order holds up the next one', async () => {
+  const page = 'pagesMember/smember/recharge'
+  await openApp(page, { as: 101, query: { mid: 900 } })
+  await openSheet('20')
+  openPage(page, { mid: 900 })
+  await until(() => expect(document.querySelectorAll('.page.covered')).toHaveLength(1))
+  await openSheet('20')
+  await tap('余额支付')
+  await tap('确认支付')
+  await sees('请输入支付密码')
+  server.fails('UserInfo/GetBalancePayInfo')
+  await enterPayPassword()
+  await sees('没有收到支付结果，重试不会重复扣款')
+  await pressBack()
+  goBack()
+  await until(() => expect(document.querySelectorAll('.page')).toHaveLength(1))
+  await tap('余额支付')
+  await tap('确认支付')
+  await sees('请输入支付密码')
+  await pressBack()
+  await closeSheet()
+  await type('最低充值', '30')
+  await tap('确认充值')
+  await sees('上一笔付款还没有结果，请1分钟后再试')
 })
 
 test('a level has one unpaid order, whichever page sells it, also after a reload', async () => {
@@ -201,6 +228,7 @@ test('who buys a second package, the first being paid elsewhere, reads that and 
   const earlier = ordersOf('noticePackage').length
   await tap('立即充值')
   await arrives('pagesCommission/pay/index')
+  await sees(/确认支付/) // else this page already tells it
   settle(server.db, newest(), server.user(105), PayType.balance)
   await restartApp(page)
   await tap('立即充值')
@@ -209,6 +237,23 @@ test('who buys a second package, the first being paid elsewhere, reads that and 
   await tap('再次购买')
   await arrives('pagesCommission/pay/index')
   expect(ordersOf('noticePackage')).toHaveLength(earlier + 2)
+  expect(newest().Status).toBe(0)
+})
+
+test.each([
+  ['pagesMovecode/recharge/recharge', ['立即充值']],
+  ['pagesCommission/joinvip/index', ['点击开通店长', '立即购买']],
+] as const)('on %s, what was deleted is ordered anew', async (page, buttons) => {
+  async function order() {
+    for (const button of buttons) await tap(button)
+    await sees(/确认支付/)
+  }
+  await openApp(page, { as: 101 })
+  await order()
+  const { OrderSn } = server.db.orders.pop()!
+  await restartApp(page)
+  await order()
+  expect(newest().OrderSn).not.toBe(OrderSn)
   expect(newest().Status).toBe(0)
 })
 
@@ -238,6 +283,20 @@ test('a top-up that a second tab has paid meanwhile is not paid again', async ()
   await sees('上次的订单已经支付成功')
   expect(ordersOf('cardTopUp')).toHaveLength(earlier + 1)
   answer()
+})
+
+test('a form whose order a friend has paid meanwhile gives way to that order', async () => {
+  await openApp('pagesStore/index/index', { as: 101, query: { mid: 25, key: 1 } })
+  await tap('添加三鲜大馄饨')
+  await tap('去结算')
+  await tap('立即支付')
+  await tap('余额支付')
+  settle(server.db, newest(), server.user(105), PayType.balance)
+  await tap('确认支付 ￥22')
+  await sees('已经支付，切勿重付')
+  await arrives('pagesOrder/index/item')
+  await sees(newest().OrderSn)
+  expect(sent('UserInfo/GetBalancePayInfo')).toHaveLength(0)
 })
 
 test('a bill is not called paid because an equal one was, on another phone', async () => {

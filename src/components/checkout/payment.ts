@@ -5,10 +5,11 @@
 //   payment.pay(async () => orderNumber(await signOrder(...)))    a new one; later taps reopen the sheet
 //   <PayOrder :payment="payment" />
 //
-// With `purpose`, a payment that was sent is remembered until the page has shown how it ended; see `begunOrder.ts`.
+// What follows from an answer, a refusal, a lost answer, a reload or another tab stands in `paymentState.ts`. With a
+// `purpose`, a payment that was sent is remembered until the page has shown how it ended.
 import type { ClickPayInfo } from '@/api/checkout'
 import { OrderStatus } from '@/api/orders'
-import { computed, reactive, ref, toValue } from 'vue'
+import { computed, reactive, ref, shallowRef, toValue } from 'vue'
 import { openPage } from '@/framework/navigation'
 import { emit, noMultipleClicks, onClose } from '@/framework/page'
 import { networkLost } from '@/utils/httpClient'
@@ -16,11 +17,20 @@ import { longToast, showLoading, showNone } from '@/framework/toast'
 import { askAgain } from '@/components/base/askAgain'
 import { session } from '@/utils/session'
 import { canPayOrder, oneFen } from './beforeOrder'
-import { useBegunOrder } from './begunOrder'
-import { blankOrder, loadPayable, payableState, type PayableState } from './payableOrder'
+import { useKeptPayment } from './keptPayment'
+import { loadPayable } from './payableOrder'
 import { payFromBalance } from './payFromBalance'
-import { payByService, type ServicePayment } from './payByService'
+import { payByService } from './payByService'
 import { isWallet, type PayMethod, type Service } from './payMethods'
+import {
+  next,
+  noPayment,
+  type Happening,
+  type Moment,
+  type PaymentSteps,
+  type Says,
+  type Told,
+} from './paymentState'
 import { askFriendToPay } from '@/components/links/share'
 import { usePayChoice } from './payChoice'
 import type { AskPassword, CreateOrder, PaymentOptions } from './paymentOptions'
@@ -28,159 +38,167 @@ import { forgetUnpaid } from './unpaidOrders'
 
 export type { PaymentOptions, PayMethod }
 
-const amountChanged = '订单金额有变动，请核对后再支付'
+const opening = '正在打开支付'
+const alreadyPaid = '已经支付，切勿重付'
 
 export type Payment = ReturnType<typeof usePayment>
 
 export function usePayment(options: PaymentOptions = {}) {
-  const { showsIn = '订单' } = options
-  const OrderSn = ref('')
+  const { showsIn = '订单', settled = alreadyPaid } = options
+  const state = shallowRef(noPayment)
+  const kept = useKeptPayment(options.purpose)
+  /** As the server has shown it last. */
   const order = ref<ClickPayInfo>()
   const open = ref(false)
   const tooSmall = options.isPayPage ? () => showNone('您的余额不足') : options.onShort
-  const choice = usePayChoice(order, options.methods, tooSmall)
-  /** No payment was tried since the order's state was loaded. */
+  const choice = usePayChoice(order, options.methods, tooSmall, options.round)
+  /** No payment was tried since the order was loaded. */
   let fresh = false
   /** A new order may cost as much: a balance covers it, or the user makes it all the same. */
   let mayCost = 0
+  /** The sum that the user has read. */
+  let shown = 0
+  /** Why the order couldn't be loaded. */
+  let why = ''
   let left = false
   onClose(() => (left = true))
 
-  const begun = useBegunOrder(options.purpose)
+  function happens(what: Happening): Told | undefined {
+    const [after, told] = next(kept.latest(state.value), what)
+    kept.save(after, state.value)
+    state.value = after
+    return told
+  }
 
   /** The next tap is for another order. */
   function startOver() {
-    begun.setAside()
-    OrderSn.value = ''
+    happens('over')
     open.value = false
     order.value = undefined
     choice.deduct(false)
   }
 
-  /** The user knows how the current order ended. */
-  function forgetOrder() {
-    begun.forget()
-    OrderSn.value = ''
-    open.value = false
+  // -- what the server says of the order
+
+  async function ask(loading?: string): Promise<Says> {
+    const owed = await options.owed?.()
+    why = ''
+    if (options.owed && !owed) return 'lost'
+    const { OrderSn } = state.value
+    const loaded = await loadPayable(OrderSn, owed, loading)
+    why = loaded.why
+    if (!loaded.order) return loaded.says
+    fresh = true
+    order.value = loaded.order
+    return loaded.says
   }
 
-  // -- the order's state
-
-  /** Loads it; `undefined`, after a toast, when that fails. */
-  async function loadState(loading?: string): Promise<PayableState | undefined> {
-    const owed = await options.owed?.()
-    if (options.owed && !owed) return undefined
-    const loaded = await loadPayable(OrderSn.value, owed, loading)
-    if (loaded === 'refused' && begun.isLeftOver()) {
-      forgetOrder()
-      showNone(`没有查到上次的付款。请先查看${showsIn}，切勿重付`, longToast)
-    } else if (loaded === 'refused' && begun.isRecalled()) forgetOrder() // the next tap makes another
-    if (loaded === 'refused' || loaded === 'lost') return undefined
-    fresh = true
-    order.value = loaded
-    return payableState(loaded)
+  async function look(when: Moment, loading?: string): Promise<Told | undefined> {
+    let says = await ask(loading)
+    if (says === 'due' && when === 'before') {
+      if (kept.otherThan(state.value.OrderSn)) says = 'elsewhere'
+      else if (choice.due.value !== shown) says = 'changed'
+    }
+    return happens({ says, when })
   }
 
   /** The payment service may notify the server later than the phone. */
-  async function loadFinalState() {
+  async function lookPatiently(when: Moment): Promise<Told | undefined> {
     const close = showLoading('正在确认支付结果')
-    const state = await askAgain(
-      () => loadState(),
-      (state) => state !== 'due' || left,
-    )
+    const says = await askAgain(ask, (says) => says !== 'due' || left)
     close()
-    return state
+    return happens({ says, when })
   }
 
-  /** True while the order is due. Otherwise the user is shown how it ended, for an `earlier` one in a toast. */
-  async function finishUnlessDue(
-    look: () => Promise<PayableState | undefined>,
-    earlier = false,
-    onCancelled: () => unknown = endCancelled,
-  ): Promise<boolean> {
-    const wasDue = order.value?.Status === OrderStatus.due
-    const state = await look()
-    if (state && state !== 'due') forgetUnpaid(OrderSn.value)
-    if (state === 'cancelled') await onCancelled()
-    else if (state === 'paid') {
-      if (wasDue) await finish(choice.chosen.value, earlier)
-      // Begun on an earlier visit and paid elsewhere since: what the user wants now isn't paid.
-      else if (begun.isRecalled()) await finish(choice.chosen.value, true)
-      else await showSettled(order.value!)
-      if (begun.order.value) forgetOrder()
+  // -- what the user is told
+
+  const tell: Record<Told, () => unknown> = {
+    offer() {
+      choice.chooseUsable()
+      open.value = true
+    },
+    changed: () => showNone('订单金额有变动，请核对后再支付'),
+    elsewhere: findOut,
+    paid() {
+      if (left) return showNone('订单支付成功')
+      if (options.onPaid) return options.onPaid(state.value.used[0]!.by)
+      openPage('pagesCart/pay/paysuccess', { oid: state.value.OrderSn })
+    },
+    paidEarlier: () => showNone(left ? '订单支付成功' : '上次的订单已经支付成功', longToast),
+    paidByOther() {
+      showNone(alreadyPaid, 3000)
+      return options.onPaidByOther?.(state.value.OrderSn)
+    },
+    needsNone: () => (typeof settled === 'string' ? showNone(settled, 3000) : settled(order.value!)),
+    cancelled: () => showNone('订单已取消,请勿支付'),
+    cancelledEarlier: () => showNone('上次的订单已经取消，可以重新下单'),
+    notYet: () =>
+      left || showNone(`还没有收到上次的付款。如果已经支付，请稍后查看${showsIn}，切勿重付`, longToast),
+    wait: () => showNone('上一笔付款还没有结果，请1分钟后再试', longToast),
+    unconfirmed: () => showNone(`支付结果还没有确认，请稍后查看${showsIn}，切勿重付`, longToast),
+    hidden: () => showNone(why),
+    notFound: () => showNone(`没有查到上次的付款。请先查看${showsIn}，切勿重付`, longToast),
+    lost: () => showNone(why),
+  }
+
+  async function follow(told: Told | undefined) {
+    if (!told) return
+    const { is, OrderSn } = state.value
+    const isPaid = is === 'paid'
+    if (isPaid || is === 'gone') {
+      open.value = false
+      forgetUnpaid(OrderSn)
+      emit('Aq', true) // order lists reload
     }
-    return state === 'due'
-  }
-
-  function endCancelled() {
-    forgetOrder()
-    emit('Aq', true)
-    showNone('订单已取消,请勿支付')
-  }
-
-  async function showSettled(settledOrder: ClickPayInfo) {
-    const { settled = '已经支付，切勿重付' } = options
-    emit('Aq', true) // a list still offers to pay it
-    if (typeof settled === 'string') showNone(settled, 3000)
-    else await settled(settledOrder)
+    if (isPaid) {
+      if (order.value?.Status === OrderStatus.due) order.value.Status = OrderStatus.paid
+      void session.refresh() // a level or a right may have been bought, and prices depend on these
+    }
+    const done = tell[told]()
+    // At once: nothing that follows, such as a tap in a dialog, may find an order that still awaits its payment.
+    if (is === 'gone' || (isPaid && options.purpose)) happens('over')
+    await done
   }
 
   // -- from the order to its payment
 
-  function takeOver(lastOrder: string) {
-    OrderSn.value = lastOrder
-    order.value = { ...blankOrder }
-  }
-
-  /** How the last visit's payment ended comes before anything new. */
-  async function findOut(lastOrder: string, earlier = begun.isEarlier()) {
-    takeOver(lastOrder)
-    if (await finishUnlessDue(loadFinalState, earlier)) {
-      if (!begun.isNews() && !begun.mayArrive()) return forgetOrder()
-      fresh = false // it may still come
-      if (!left) showNone(`还没有收到上次的付款。如果已经支付，请稍后查看${showsIn}，切勿重付`, longToast)
-    } else if (order.value?.Status === OrderStatus.cancelled) showNone('上次的订单已经取消，可以重新下单')
-  }
-  if (begun.order.value) void findOut(begun.order.value.OrderSn)
-
-  /** Another tab has sent a payment since this one's sheet opened: how that ended comes before this one. */
-  async function tellElsewhere(): Promise<boolean> {
-    const other = begun.takeOver()
-    if (!other) return false
+  /** How a payment from before ended, or one of another tab, comes before anything new. */
+  async function findOut(byReload = false) {
+    const earlier = kept.otherThan(state.value.OrderSn)
+    if (!earlier) return
     open.value = false
-    await findOut(other, true)
-    return true
+    happens({ left: earlier, byReload })
+    await follow(await lookPatiently('return'))
   }
+  void findOut(kept.isReopened)
 
-  /** Makes an order, unless there is one for the same purpose. False when the user was told how an earlier one ended. */
+  /** Makes an order, unless there is one for the same purpose. False when the user was told how an earlier one stands. */
   async function begin(create: CreateOrder): Promise<boolean> {
-    const purpose = begun.purpose()
-    const elsewhere = begun.takeOver()
-    if (elsewhere) takeOver(elsewhere)
-    if (begun.isFor(purpose)) return true
-    if (begun.isUnanswered() || begun.mayArrive()) {
-      // Nothing can be taken any more for a cancelled one.
-      let isCancelled = false
-      const isDue = await finishUnlessDue(loadFinalState, true, () => (isCancelled = true))
-      if (!isDue && !isCancelled) return false
-      if (isDue && begun.mayArrive()) {
-        showNone('上一笔付款还没有结果，请1分钟后再试', longToast)
-        return false
-      }
+    const purpose = kept.purpose()
+    const elsewhere = kept.otherThan(state.value.OrderSn)
+    if (elsewhere) happens({ left: elsewhere })
+    if (state.value.purpose === purpose) return true
+    const told = kept.latest(state.value).used.length ? await lookPatiently('change') : undefined
+    if (told) {
+      await follow(told)
+      return false
     }
     startOver()
-    OrderSn.value = begun.recall(purpose) ?? (await create()) ?? ''
-    if (OrderSn.value) begun.remember(OrderSn.value, purpose)
-    return true
+    const unpaid = kept.unpaidFor(purpose)
+    const OrderSn = unpaid ?? (await create())
+    if (OrderSn) happens({ order: OrderSn, purpose, isResumed: !!unpaid })
+    return !!OrderSn
   }
 
   /** Offers the methods for an order. A new one is made once: later taps reload its state. */
   const pay = noMultipleClicks(async (what: string | CreateOrder) => {
     if (!navigator.onLine) return showNone(networkLost) // so that no order counts as sent
     if (typeof what !== 'string') return payNew(what)
-    if (what !== OrderSn.value) startOver()
-    OrderSn.value = what
-    await offer()
+    if (what !== state.value.OrderSn) {
+      startOver()
+      happens({ order: what })
+    }
+    await follow(await look('tap', opening))
   })
 
   async function payNew(create: CreateOrder) {
@@ -194,96 +212,73 @@ export function usePayment(options: PaymentOptions = {}) {
     }
     if (options.purpose) {
       if (!(await begin(createNow))) return
-    } else if (!OrderSn.value) OrderSn.value = (await createNow()) ?? ''
-
-    /** The user wants it all the same, so what was cancelled is made anew. */
-    const makeAnew = () => {
-      forgetOrder()
-      startOver()
-      return payNew(create)
+    } else if (!state.value.OrderSn) {
+      const OrderSn = await createNow()
+      if (!OrderSn) return
+      happens({ order: OrderSn })
     }
-    if (OrderSn.value) await offer(isNew ? undefined : makeAnew)
-  }
-
-  async function offer(onCancelled?: () => unknown) {
-    const look = () => loadState('正在打开支付')
-    if (!(await finishUnlessDue(look, begun.isEarlier(), onCancelled))) return
-    choice.chooseUsable()
-    open.value = true
+    const told = await look('tap', opening)
+    if (isNew || state.value.is !== 'gone' || told === 'notFound') return follow(told)
+    // The user wants it all the same, so what was cancelled or deleted is made anew.
+    forgetUnpaid(state.value.OrderSn)
+    startOver()
+    return payNew(create)
   }
 
   /** Pays with the chosen method. */
   const confirm = noMultipleClicks(async (askPassword: AskPassword) => {
-    if (await tellElsewhere()) return
-    const shown = choice.due.value
+    if (kept.otherThan(state.value.OrderSn)) return findOut()
+    shown = choice.due.value
     // A balance pays whatever is due by then; the services show the amount themselves.
     const mustAsk = !fresh || isWallet(choice.chosen.value)
-    if (mustAsk && !(await finishUnlessDue(() => loadState('正在查询订单')))) return
-    if (choice.due.value !== shown) return showNone(amountChanged)
+    const told = mustAsk && (await look('before', '正在查询订单'))
+    if (told) return follow(told)
     const method = choice.chosen.value
     if (!choice.covers(method)) return
     if (options.before && !(await options.before(order.value!))) return
     fresh = false
-    if (method === 'delivery') {
-      begun.rememberPayment()
-      if (!(await askFriendToPay(OrderSn.value))) begun.forgetPayment()
-      return
-    }
-    const due = { amount: () => choice.due.value, load: loadState, loadFinal: loadFinalState, begun }
-    const outcome = isWallet(method)
-      ? await payFromBalance(method, askPassword, {
-          ...due,
-          OrderSn: OrderSn.value,
-          payFrom: options.payFrom,
-        })
-      : await payByService(method, servicePayment(method), { ...due, inProgram: isInProgram(method) })
+    await follow(await payBy(method, askPassword))
     fresh = false // the next tap asks again before it pays
-    if (outcome === 'paid') await finish(method)
-    else if (outcome) await endings[outcome]()
   })
 
-  const endings = {
-    cancelled: endCancelled,
-    changed: () => showNone(amountChanged),
-    elsewhere: tellElsewhere,
-    unconfirmed: () => showNone(`支付结果还没有确认，请稍后查看${showsIn}，切勿重付`, longToast),
+  const steps: PaymentSteps = {
+    happens,
+    look: (when, loading) => (when === 'claim' ? lookPatiently(when) : look(when, loading)),
   }
 
-  const isInProgram = (service: Service) =>
-    options.inProgram?.includes(service) ?? (!!order.value?.IsMiniPay && !options.isPayPage)
+  async function payBy(method: PayMethod, askPassword: AskPassword): Promise<Told | undefined> {
+    if (method === 'delivery') return askFriend()
+    if (!isWallet(method)) return payByService(method, servicePayment(method), isAway(method), steps)
+    const due = { OrderSn: state.value.OrderSn, amount: shown, payFrom: options.payFrom }
+    return payFromBalance(method, due, askPassword, steps)
+  }
 
-  function servicePayment(service: Service): ServicePayment {
+  async function askFriend() {
+    happens({ sends: 'delivery' })
+    return happens({ answers: (await askFriendToPay(state.value.OrderSn)) ? 'nothing' : 'no' })
+  }
+
+  /** It is paid in the platform's mini program, which knows no instalments. */
+  const isAway = (service: Service) =>
+    service !== 'bankpay' &&
+    (options.inProgram?.includes(service) ?? (!!order.value?.IsMiniPay && !options.isPayPage))
+
+  function servicePayment(service: Service) {
     const namesMerchant = (options.isPayPage || options.namesMerchant) && service === 'wechat'
     return {
-      OrderSn: OrderSn.value,
+      OrderSn: state.value.OrderSn,
       Type: toValue(options.Type),
       dikouprice: choice.deduction.value,
       MerchId: namesMerchant ? order.value?.MerchId : undefined,
     }
   }
 
-  async function finish(method: PayMethod, earlier = false) {
-    order.value!.Status = OrderStatus.paid
-    forgetUnpaid(OrderSn.value)
-    open.value = false
-    emit('Aq', true) // order lists reload
-    void session.refresh() // a level or a right may have been bought, and prices depend on these
-    let shown: unknown
-    if (left) showNone('订单支付成功')
-    else if (earlier) showNone('上次的订单已经支付成功', longToast)
-    else if (options.onPaid) shown = options.onPaid(method)
-    else openPage('pagesCart/pay/paysuccess', { oid: OrderSn.value })
-    // At once: nothing that follows, such as a tap in a dialog, may find an order that still awaits its payment.
-    if (begun.order.value) forgetOrder()
-    await shown
-  }
-
   return reactive({
     /** Empty before there is an order. */
-    OrderSn,
+    OrderSn: computed(() => state.value.OrderSn),
     order,
     /** The order that the page describes is made, and awaits its payment. */
-    isBegun: computed(() => !!begun.order.value && begun.isFor(begun.purpose())),
+    isBegun: computed(() => !!state.value.purpose && state.value.purpose === kept.purpose()),
     /** The methods are offered. */
     open,
     close: () => void (open.value = false),

@@ -1,7 +1,7 @@
 // What a page tells `usePayment`.
 import type { MaybeRefOrGetter } from 'vue'
 import type { ClickPayInfo } from '@/api/checkout'
-import type { Reply } from '@/utils/httpClient'
+import type { Settled } from '@/utils/httpClient'
 import type { PayOffer } from './payChoice'
 import type { PayMethod, Service, Wallet } from './payMethods'
 
@@ -19,20 +19,24 @@ export interface PaymentOptions {
   price?: () => number
   /** The merchant of a new order, whose member card may pay it. */
   shop?: () => number | undefined
+  /** How the sum that is due is rounded; by default to the fen. */
+  round?: (amount: number) => number
   /** Where its payment shows: top-ups stand in no order list. */
   showsIn?: string
   /** Offered beside the sign-in's methods. A balance named in a list is left out while it is empty. */
   methods?: PayOffer
   /** The toast, or the action, for an order that is already settled. */
   settled?: string | ((order: ClickPayInfo) => unknown)
-  /** What follows a payment, in place of the success page. It reads the order's number before it waits for anything. */
+  /** What follows the user's own payment, in place of the success page. It reads the order's number before it waits. */
   onPaid?: (method: PayMethod) => unknown
+  /** What follows the toast where somebody else has paid it while it was offered. */
+  onPaidByOther?: (OrderSn: string) => unknown
   /** Asked before each payment; false leaves everything as it was. */
   before?: (order: ClickPayInfo) => boolean | Promise<boolean>
   /** Replaces the toast for a balance that is too small. */
   onShort?: () => void
   /** The page's own call that pays from a balance. */
-  payFrom?: (wallet: Wallet, Pwd: string) => Promise<Reply | undefined>
+  payFrom?: (wallet: Wallet, Pwd: string) => Promise<Settled>
   /**
    * What is due where the order's state has no amount. A surcharge has its state under the number of the original
    * order, whose amount is another one. Asked before each payment; `undefined`, after a toast, stops it.

@@ -14,3 +14,7 @@ export function useSuccessPage() {
     replace(oid)
   }
 }
+
+/** As `useSuccessPage`, where somebody else has paid: the order takes this page's place. */
+export const useOrderPage = () =>
+  onceInFront((osn: string) => openPage('pagesOrder/index/item', { osn }, 'replace'))

@@ -1,12 +1,11 @@
 // Orders that were made and not paid yet, by what they are for. Whoever wants the same again goes on with the same order,
 // also after a reload, in another tab, or on another page that sells it.
-import { OrderStatus } from '@/api/orders'
 import { readStore, writeStore } from '@/framework/store'
 import { ask } from '@/framework/ask'
 import { emit } from '@/framework/page'
 import { showNone } from '@/framework/toast'
-import { isLost, networkLost, postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
+import { loadPayable } from './payableOrder'
 import type { CreateOrder } from './paymentOptions'
 
 /** The server cancels an order that nobody pays, so only the latest ones matter. */
@@ -36,16 +35,11 @@ export function forgetUnpaid(OrderSn: string) {
 export async function orderOnce(purpose: string, create: CreateOrder): Promise<string | undefined> {
   const earlier = unpaidFor(purpose)
   if (earlier) {
-    const asked = { UserId: session.user.Id, OrderSn: earlier }
-    const reply = await postUrl('ShopInfo/GetMyOrderClickPayInfo', asked, {
-      loading: '正在下单',
-      quiet: true,
-    })
-    if (isLost(reply)) return void showNone(networkLost)
-    const { Status = OrderStatus.cancelled } = reply ?? {}
-    if (Status === OrderStatus.due) return earlier
-    forgetUnpaid(earlier)
-    if (Status > OrderStatus.due) {
+    const { says, why } = await loadPayable(earlier, undefined, '正在下单')
+    if (says === 'lost') return void showNone(why)
+    if (says === 'due') return earlier
+    forgetUnpaid(earlier) // a deleted one is hidden
+    if (says === 'settled') {
       emit('Aq', true)
       void session.refresh()
       const choices = { title: '上次的订单已经支付成功', ok: '再次购买', cancel: '不用了' }

@@ -5,11 +5,16 @@ import { claimSubsidy, isClaimedToday, subsidyObstacle } from '@/components/task
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { showLoading, showNone } from '@/framework/toast'
+import type { Check } from '@/rules/checks'
+import { phoneDigits } from '@/rules/member'
 import { claimedToday } from '@/rules/tasks'
 import { globalData } from '@/utils/globalData'
 
 export const buySticker = (kind: keyof typeof StickerGoods) =>
   openPage('pagesOrder/goods/goods', { id: StickerGoods[kind] })
+
+/** By which strangers reach an owner: a mobile, or a landline, which has seven digits at least. */
+export const phoneCheck = (phone: string): Check => [phoneDigits(phone).length < 7, '电话号码不正确']
 
 /** Saves a picture once it is drawn. `advice` ends the message of success. */
 export async function savePicture(

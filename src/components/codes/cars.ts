@@ -3,13 +3,13 @@ import type { CarCode } from '@/api/codes'
 import { useSendOnce } from '@/components/base/sendOnce'
 import { allowed } from '@/components/device/permission'
 import { ask, choose } from '@/framework/ask'
-import { getQuery, openPage } from '@/framework/navigation'
+import { openPage } from '@/framework/navigation'
 import { onceInFront } from '@/framework/onceInFront'
 import { longToast, showNone } from '@/framework/toast'
 import { openScanner } from '@/phone/scanner'
 import { isLost, networkLost, postUrl, rowsOf } from '@/utils/httpClient'
 import { session } from '@/utils/session'
-import { isSerial } from './scannedCode'
+import { isSerial, printedNumber } from './scannedCode'
 
 export const loadCars = () =>
   postUrl('MoveCar/GetCarCodeList', { UserId: session.user.Id, DailiId: 0, PageIndex: '1', Content: '' })
@@ -21,12 +21,13 @@ export async function readCars(fits: (car: CarCode) => boolean) {
 }
 
 interface Binding {
-  Scannum: string
+  /** The server says what is wrong with a code that has none. */
+  Scannum?: string
   /** 0 makes a new, empty record. */
   Id: number
 }
 
-async function readBinding({ Scannum, Id }: Binding) {
+async function readBinding({ Scannum = '', Id }: Binding) {
   if (!Id) return readCars(({ carNum }) => !carNum)
   const reply = await postUrl('MoveCar/GetScaNumInfo', { Id: 0, Cid: 0, scannum: Scannum })
   if (isLost(reply)) return undefined
@@ -37,8 +38,11 @@ async function scanSticker() {
   if (!(await allowed('scanner', '扫描实物码，请先打开摄像头权限。'))) return
   const scanned = (await openScanner('qr'))?.trim()
   if (!scanned) return
-  const Scannum = isSerial(scanned) ? scanned : getQuery(scanned).scannum
-  return Scannum ? { Scannum } : showNone('这不是柚栈的实物码')
+  try {
+    return { Scannum: isSerial(scanned) ? scanned : printedNumber(scanned) }
+  } catch {
+    return showNone('这不是柚栈的实物码')
+  }
 }
 
 /** A sticker stays with the car that it is bound to. 0 is a new one, `undefined` none. */
@@ -60,7 +64,7 @@ export function useStickerBinding() {
     verb: '绑定',
     loading: '正在绑定',
     duration: longToast,
-    name: ({ Scannum }: Binding) => `实物码${Scannum}`,
+    name: ({ Scannum = '' }: Binding) => `实物码${Scannum}`,
     outcomes: ['已经完成', '没有绑定'],
     records: readBinding,
   })
@@ -70,7 +74,7 @@ export function useStickerBinding() {
   return async (car?: number, Scannum?: string) => {
     const sticker = Scannum ? { Scannum } : await scanSticker()
     if (!sticker) return
-    const Id = car ?? (await chooseCar())
+    const Id = car ?? (sticker.Scannum ? await chooseCar() : 0)
     if (Id === undefined) return
     const binding = { ...sticker, UserId: session.user.Id, Id }
     if (!(await once.send(binding, () => postUrl('MoveCar/BindScannum', binding)))) return

@@ -112,6 +112,9 @@ describe('car codes', () => {
     await tap('新能源')
     for (const key of [...'沪C12345', '确认', '请选择爱车类型', '卡车']) await tap(key)
     await type('车主简称', '老王')
+    await type('车主联系方式', '110')
+    await tap('生成挪车码')
+    await sees('电话号码不正确')
     await type('车主联系方式', '13800000000')
     for (const outcome of ['left', 'failed'] as const) {
       expect(sent('MoveCar/AddCar')).toEqual([])
@@ -122,6 +125,19 @@ describe('car codes', () => {
     }
     await arrives('pagesMovecode/codelist/codelist')
     await sees('沪C12345')
+  })
+
+  test('a refused save takes the dialog and a new video', async () => {
+    const car = { carNum: '沪C12345', carName: '老王', carPhone: '13800000000', carType: '卡车' }
+    await openApp('pagesMovecode/addCar/addCar', { as: 101, query: { info: JSON.stringify(car) } })
+    server.refuses('MoveCar/AddCar', '系统繁忙')
+    for (const outcome of ['系统繁忙', '沪C12345']) {
+      next(watchVideo, 'ended')
+      await tap('生成挪车码')
+      await tapInDialog('请先观看', '生成挪车码')
+      await sees(outcome)
+    }
+    expect(calls(watchVideo)).toHaveLength(2)
   })
 
   test('a code whose answer was lost is not refused as a second one at the next try', async () => {
@@ -175,23 +191,25 @@ describe('car codes', () => {
     await arrives('pagesMovecode/addCar/addCar')
   })
 
-  test('a WeChat notice asks for the position before its video', async () => {
+  test('after its video a WeChat notice waits for the position', async () => {
     next(askPermission, 1)
     next(findPosition, undefined)
     await openApp(contact, { as: 123, query: { id: 1, cid: 101 }, outside: true })
     await until(() => expect(calls(findPosition)).toHaveLength(1))
+    await tap('微信通知车主')
+    next(watchVideo, 'ended')
     next(askPermission, 1)
     next(findPosition, undefined)
-    await tap('微信通知车主')
+    await tapInDialog('请先观看', '微信通知车主')
     await sees('微信通知需开启定位地址！')
+    expect(sent('MoveCar/SendMessageCar')).toEqual([])
     next(askPermission, 1)
     // The point is enough: a browser knows no names of places.
     next(findPosition, { ...place, name: '', address: '' })
-    await tap('微信通知车主')
-    next(watchVideo, 'ended')
     server.db.cars[0]!.carNum = '苏B99999' // The owner corrects the plate.
     await tapInDialog('请先观看', '微信通知车主')
     await sees('微信通知成功')
+    expect(calls(watchVideo)).toHaveLength(1)
     expect(sent('MoveCar/SendMessageCar')).toMatchObject([{ Cid: '101', UserId: '101' }])
     expect(server.db.carMessages).toMatchObject([
       { to: 101, Content: expect.stringMatching(/^您的爱车阻挡了交通/) },
@@ -266,6 +284,11 @@ test('an unbound sticker is bound to the car that its finder names', async () =>
   })
   await sees('车主还没有填写车辆信息')
   await gone('绑定我的车')
+  await tap('短信通知')
+  next(watchVideo, 'ended')
+  await tap('发短信给车主')
+  await sees('短信发送成功')
+  expect(server.db.carMessages).toMatchObject([{ from: 123, to: 101 }])
 })
 
 test('a sticker whose code no camera reads is bound by its printed number', async () => {

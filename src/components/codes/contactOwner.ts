@@ -1,5 +1,5 @@
 // Reaching the owner of a scanned car, without ever learning a phone number.
-import { ref, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import type { Car } from '@/api/codes'
 import { bindOwnMobile } from '@/components/account/profile'
 import { useLoad } from '@/components/base/load'
@@ -11,7 +11,7 @@ import { noMultipleClicks, usePage } from '@/framework/page'
 import { top } from '@/framework/stack'
 import { longToast, showNone, showError } from '@/framework/toast'
 import { askNumber } from '@/phone/accounts'
-import { isLost, postUrl, submit } from '@/utils/httpClient'
+import { answerOf, isLost, postUrl, submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import type { ScannedCode } from './scannedCode'
 import { offerUnlock } from './unlock'
@@ -32,16 +32,18 @@ async function hasMobile(refused: string): Promise<boolean> {
   return !!bound
 }
 
+const left = '中途退出，无法通知车主！'
+
 /** `send` runs after the video, and returns true when the dialog has done its job. */
 const afterVideo = (line: string, button: string, send: () => Promise<boolean>) =>
   offerUnlock({
     line,
     button,
-    act: async () => (await watchVideoFirst({ left: '中途退出，无法通知车主！' })) && send(),
+    act: async () => (await watchVideoFirst({ left })) && send(),
   })
 
 async function findCar(lookUp: ScannedCode['lookUp'] | undefined) {
-  if (!lookUp) return {}
+  if (!lookUp) return null
   const Uid = session.user.Id || undefined
   return 'scannum' in lookUp
     ? postUrl('MoveCar/GetScaNumInfo', { Id: 0, Cid: 0, Uid, scannum: lookUp.scannum })
@@ -51,14 +53,23 @@ async function findCar(lookUp: ScannedCode['lookUp'] | undefined) {
 /** Its receiver may pay for each. */
 const unsure = '没有收到结果，消息可能已经发出，请先等一等对方'
 
-export function useContact(code: ScannedCode | undefined) {
+/** `answers`: the owner has opened the page from a notice. */
+export function useContact(code: ScannedCode | undefined, answers: boolean) {
   const { Id = 0, Cid = 0 } = code ?? {}
   const car = useLoad(
     () => findCar(code?.lookUp),
-    // The platform's reply also holds the owner's phone numbers, which are not kept.
-    ({ carNum, carName = '', carType = '' }: Partial<Car>) =>
-      carNum ? { carNum, carName, carType } : undefined,
+    // The platform's reply also holds the owner's phone numbers, which are not kept. A new sticker's car has no plate yet.
+    ({ carNum, carName, carType }: Partial<Car>) => ({
+      carNum: carNum || '',
+      carName: carName ?? '',
+      carType: carType ?? '',
+    }),
   )
+  /** What the car's card offers. */
+  const offer = computed(() => {
+    if (!session.user.PubNumberSubscribe) return 'sticker'
+    return answers && session.user.Mobile ? 'reply' : 'notice'
+  })
 
   const address = ref('')
   /** Known, if perhaps without the name of the place. */
@@ -70,8 +81,9 @@ export function useContact(code: ScannedCode | undefined) {
     address.value = place.name || place.address
   }
   const at = () => address.value && `在${address.value}`
+  // Only a message names the place, and only the card of a known car offers one.
   watch(
-    () => car.data,
+    () => !!car.data?.carNum,
     () => void findAddress(false),
     { once: true },
   )
@@ -105,13 +117,16 @@ export function useContact(code: ScannedCode | undefined) {
       { loading: '正在发送', quiet: true },
     )
     if (isLost(reply)) showNone(unsure, longToast)
-    else showNone(reply?.Result ? '短信发送成功' : '短信发送失败，请改用微信通知车主')
+    else if (answerOf(reply)) showNone('短信发送成功')
+    else
+      showNone(
+        car.data?.carNum && offer.value === 'notice' ? '短信发送失败，请改用微信通知车主' : '短信发送失败',
+      )
     return true
   }
 
   const page = usePage()
 
-  /** Asked before the video, which nobody should watch for nothing. */
   async function isLocated(refused: string) {
     if (located.value) return true
     showNone('正在获取位置')
@@ -127,6 +142,20 @@ export function useContact(code: ScannedCode | undefined) {
       `您的爱车${at()}阻挡了交通，请麻烦来挪一下车，收到点击回复我！`,
       '已经发送了微信通知给车主，敬请等待回音！',
     )
+
+  /** After its video a notice waits for the position, as long as the dialog is open. */
+  async function askNotice() {
+    let [isDue, isOpen] = [false, true]
+    await offerUnlock({
+      line: '微信公众号通知您和车主',
+      button: '微信通知车主',
+      async act() {
+        isDue ||= await watchVideoFirst({ left })
+        return isDue && (await isLocated('微信通知需开启定位地址！')) && isOpen && sendNotice()
+      },
+    })
+    isOpen = false
+  }
 
   const reply = noMultipleClicks(
     async () =>
@@ -148,17 +177,13 @@ export function useContact(code: ScannedCode | undefined) {
   return {
     car,
     address,
+    offer,
     reply,
     sms: withMobile(
       '请授权后再短信车主',
       () => isFound() && afterVideo('系统发一条免费短信给车主', '发短信给车主', sendSms),
     ),
-    notice: withMobile(
-      '请授权后再通知车主',
-      async () =>
-        (await isLocated('微信通知需开启定位地址！也可以改用短信通知车主')) &&
-        afterVideo('微信公众号通知您和车主', '微信通知车主', sendNotice),
-    ),
+    notice: withMobile('请授权后再通知车主', askNotice),
     /** The platform has no endpoint for calls, so nothing is asked for first. */
     call: () => showNone('暂不支持电话通知，请使用短信通知', longToast),
     claim: withMobile('请授权后再领取车贴', () => openPage('pagesMovecode/getCarNum/getCarNum')),

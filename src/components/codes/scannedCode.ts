@@ -10,7 +10,18 @@ export interface ScannedCode {
 }
 
 /** A sticker's number, as it stands below its QR code: where no camera can read that, it is typed. */
-export const isSerial = (text: string) => /^[\w-]{1,32}$/.test(text)
+export const isSerial = (text: string) => /^[\w-]+$/.test(text)
+
+/**
+ * The number in the text of a sticker's code. The server knows it as it is printed: a reserved character stays escaped there.
+ * Throws where an escape is broken.
+ */
+export function printedNumber(text: string): string | undefined {
+  const [, ...query] = text.split('?')
+  const pieces = query.join('?').split('&')
+  const value = pieces.map((piece) => piece.split('=')).findLast(([key]) => key === 'scannum')?.[1]
+  return value && decodeURI(value)
+}
 
 /** The look-up names the receiver, too: the server refuses one who doesn't belong to the code. */
 const byId = (Id?: string, Cid?: string): ScannedCode => ({

@@ -19,10 +19,7 @@ export const offerUnlock = (offer: UnlockOffer) => openDialog(unlockDialog, offe
 
 /**
  * For a form: true when the video was watched to its end or none can be shown; `left` is the toast for leaving it
- * early. A save that has to be repeated needs no second one.
+ * early.
  */
-export function useUnlock(left: string) {
-  let watched = false
-  return async (offer: UnlockOffer) =>
-    (watched ||= !!watchVideo.missing || (!!(await offerUnlock(offer)) && (await watchVideoFirst({ left }))))
-}
+export const unlock = async (offer: UnlockOffer, left: string): Promise<boolean> =>
+  !!watchVideo.missing || (!!(await offerUnlock(offer)) && (await watchVideoFirst({ left })))

@@ -8,7 +8,7 @@ import { installUpdate, readDevice, restartApp } from '@/phone/device'
 import { downloadFile } from '@/phone/files'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { postUrl } from '@/utils/httpClient'
+import { answerOf, postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 /** The progress of the download. */
@@ -24,12 +24,9 @@ let stop: AbortController | undefined
 /** The server's record of the newest release, and whether it is newer than this one. */
 export async function findRelease(): Promise<{ release: Release; newer: boolean } | undefined> {
   const { versionCode } = await readDevice()
-  const reply = await postUrl('Public/UserInfo/GetUpdateCode', {
-    Type: appReleases,
-    UserId: session.user.Id,
-    Versioncode: versionCode,
-  })
-  if (!reply?.Result) return undefined
+  const request = { Type: appReleases, UserId: session.user.Id, Versioncode: versionCode } as const
+  const reply = answerOf(await postUrl('Public/UserInfo/GetUpdateCode', request))
+  if (!reply) return undefined
   const release: Release = {
     // Some servers write the numbers as text.
     VersionCode: Number(reply.VersionCode),

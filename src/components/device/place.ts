@@ -62,6 +62,12 @@ export async function takeCity(name: string, use: string) {
   keepCity(globalData.place)
 }
 
+/** The user asked for the position in place of the city that he had chosen. */
+export function takePosition(here: Place) {
+  globalData.place = { ...here, picked: 'place' }
+  keepCity(here)
+}
+
 /** Milliseconds to wait for the position before listing the stores around the last known one. */
 const patience = 1500
 

@@ -4,7 +4,7 @@ import { dataUrl } from '@/phone/files'
 import { photoWithoutPlace } from '@/phone/redraw'
 import { within } from '@/phone/timeLimit'
 import { config } from '@/utils/config'
-import { postUrl } from '@/utils/httpClient'
+import { answerOf, postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 const cards = {
@@ -24,10 +24,8 @@ const patience = 30_000
 export const typeInstead = () => showNone('没有识别出来，请手动填写')
 
 async function askKey(): Promise<string> {
-  const reply = await postUrl('ArticleInfo/GetYozBaiduToken', {
-    UserId: session.user.Id,
-  })
-  return reply?.access_token ?? ''
+  const reply = await postUrl('ArticleInfo/GetYozBaiduToken', { UserId: session.user.Id })
+  return answerOf(reply)?.access_token ?? ''
 }
 
 /** Asks for the service's key at once, so that it is there with the first photo. */

@@ -1,7 +1,7 @@
 // The country's provinces, cities and districts: fetched once, then kept on the device.
 import { readRecord } from '@/rules/json'
 import { readStore, writeStore } from '@/framework/store'
-import { postUrl } from '@/utils/httpClient'
+import { answerOf, postUrl } from '@/utils/httpClient'
 
 interface Place {
   name: string
@@ -21,8 +21,8 @@ function readTree(text: string | undefined): Province[] | undefined {
 export async function loadRegions(): Promise<Province[] | undefined> {
   const kept = readTree(readStore<string>(key))
   if (kept) return kept
-  const reply = await postUrl('zadadoz/getcity', {})
-  const tree = readTree(reply?.Json)
-  if (tree) writeStore(key, reply?.Json)
+  const text = answerOf(await postUrl('zadadoz/getcity', {}))?.Json
+  const tree = readTree(text)
+  if (tree) writeStore(key, text)
   return tree
 }

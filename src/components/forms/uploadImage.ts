@@ -4,10 +4,10 @@ import { readRecord } from '@/rules/json'
 import { uploadFile } from '@/phone/files'
 import { photoWithoutPlace } from '@/phone/redraw'
 import { videoWithoutPlace } from '@/phone/videoPlace'
-import { inviteCode } from '@/rules/member'
+import { inviteCode } from '@/rules/inviteCode'
 import { CreateGuid } from '@/utils/guid'
 import { config } from '@/utils/config'
-import { postUrl, submit } from '@/utils/httpClient'
+import { answerOf, postUrl, submit } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
@@ -56,14 +56,13 @@ export async function uploadQiniu(chosen: Blob, folder: ImageFolder): Promise<st
   const file = await (isVideo ? videoWithoutPlace : photoWithoutPlace)(chosen)
   if (!file) return void showNone('图片无法读取，请重新选择')
   const key = newKey(pattern) + (isVideo ? '.mp4' : '.jpg')
-  const permit = await postUrl('UserInfo/GetQiNiuUploadToken', { Bucket: bucket.name, Type: '1' })
+  const reply = await postUrl('UserInfo/GetQiNiuUploadToken', { Bucket: bucket.name, Type: '1' })
+  const permit = answerOf(reply)
   const answer =
-    permit?.Result && permit.Temp_Data
-      ? await uploadFile(config.UploadHost, { token: permit.Temp_Data, key, file })
-      : undefined
+    permit?.Temp_Data && (await uploadFile(config.UploadHost, { token: permit.Temp_Data, key, file }))
   const stored = readRecord<{ key?: string }>(answer)?.key
   if (stored) return (permit?.Bucket_Url ?? '') + stored
-  showNone((!permit?.Result && permit?.Info) || (isVideo ? '视频上传失败，请重试' : '图片上传失败，请重试'))
+  showNone((reply?.failure && reply.Info) || (isVideo ? '视频上传失败，请重试' : '图片上传失败，请重试'))
 }
 
 export const confirmDelete = (question = '确定要删除这张图片吗？', ok = '确认') =>

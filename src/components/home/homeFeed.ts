@@ -3,13 +3,13 @@ import { markRaw, ref, shallowRef, type Component } from 'vue'
 import type { LiveRoom } from '@/api/home'
 import { afterOpening } from '@/framework/frame'
 import { usePagedList } from '@/components/lists/pagedList'
-import { answerOf, postUrl, type ReplyOf } from '@/utils/httpClient'
+import { answerOf, postUrl, type AnswerOf } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { contentCall, goodsCall } from './homeCalls'
 
 export function useHomeFeed() {
   /** `undefined` until it has loaded. */
-  const content = shallowRef<ReplyOf<'Public/UserInfo/GetMiniShouYeInfo'>>()
+  const content = shallowRef<AnswerOf<'Public/UserInfo/GetMiniShouYeInfo'>>()
   const isContentDue = ref(false)
   const rooms = shallowRef<LiveRoom[]>([])
   /** The first screen ends above them, so their code comes with the first rooms. */

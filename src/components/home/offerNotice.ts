@@ -1,18 +1,16 @@
 // The notification that the server may send along with the home content.
 import type { HomeNotice } from '@/api/home'
+import { takesOffers } from '@/rules/noticeKinds'
 import { showOwnNotice } from '@/utils/ownNotices'
 import { session } from '@/utils/session'
 
-/** Its notification kind in the user's `Message` setting. */
-const offers = /5/
-
 export function showOfferNotice(offer: HomeNotice | null | undefined) {
   const { Title, Content, Thumb, Session_id = '', Page = '' } = offer ?? {}
-  if (!Title || !offers.test(session.user.Message)) return
+  if (!Title || !takesOffers(session.user.Message)) return
   showOwnNotice({
     title: Title,
     content: Content || '阅读分享，轻松创建团队！',
     icon: Thumb || '/static/logo.png',
-    payload: { type: 'BenDi', price: 0, session_id: Session_id, page: Page },
+    payload: { title: Title, type: 'BenDi', price: 0, session_id: Session_id, page: Page },
   })
 }

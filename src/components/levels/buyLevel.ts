@@ -4,18 +4,25 @@ import { orderOnce } from '@/components/checkout/unpaidOrders'
 import { submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
+interface Ordering {
+  /** False where the number alone tells that there is an order. */
+  tested?: boolean
+  refused?: string
+}
+
 /** The number of the order for a level or a notice package, whichever page it was made on. */
-export const orderLevel = (LevelId: number, refused?: string) =>
+export const orderLevel = (LevelId: number, { tested = true, refused }: Ordering = {}) =>
   orderOnce(`level-${LevelId}`, async () => {
+    const options = { loading: '正在下单', duration: 3000, tested, refused }
     const reply = await submit(
       'UserInfo/UpgradeCommission',
       { UserId: session.user.Id, LevelId },
-      { loading: '正在下单', duration: 3000, accepted: ({ Temp_Data_One }) => !!Temp_Data_One, refused },
+      { ...options, accepted: ({ Temp_Data_One }) => !!Temp_Data_One },
     )
     return reply?.Temp_Data_One
   })
 
-export function useLevelPurchase() {
+export function useLevelPurchase(ordering?: Ordering) {
   let ordered = 0
   let costs = 0
   const payment = usePayment({
@@ -28,7 +35,7 @@ export function useLevelPurchase() {
   function buyLevel(LevelId: number, price: number) {
     ordered = LevelId
     costs = price
-    return payment.pay(() => orderLevel(LevelId))
+    return payment.pay(() => orderLevel(LevelId, ordering))
   }
 
   return { payment, buyLevel }

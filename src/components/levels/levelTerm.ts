@@ -6,16 +6,12 @@ import { times } from '@/rules/money'
 /** A level or package runs out at this income. */
 export const incomeMark = (price: number) => times(10, price || 0)
 
-type FeeFigures = Pick<UpgradeLevel, 'LevelPrice' | 'OriginalPrice' | 'LevelAddPrice' | 'Leveltime'>
+type FeeFigures = Pick<UpgradeLevel, 'LevelPrice' | 'LevelAddPrice' | 'Leveltime'>
 
 /** The level has run out, and can be bought again. */
-export function isFeeDue(
-  { LevelPrice, OriginalPrice, LevelAddPrice, Leveltime }: FeeFigures,
-  now: number,
-): boolean {
+export function isFeeDue({ LevelPrice, LevelAddPrice, Leveltime }: FeeFigures, now: number): boolean {
   if (!Leveltime) return false
   const [year, ...date] = day(Leveltime).split('-')
   const anniversary = readTime([Number(year) + 1, ...date].join('-')).getTime()
-  // Who rose by invitations or check-ins has paid nothing: the level's price counts.
-  return LevelAddPrice >= incomeMark(LevelPrice || OriginalPrice) && now > anniversary
+  return LevelAddPrice >= incomeMark(LevelPrice) && now > anniversary
 }

@@ -4,14 +4,13 @@ import { follow, followMenu, openPage } from '@/framework/navigation'
 import { top } from '@/framework/stack'
 import { LinkKind, OfferListType, type JumpItem, type MenuEntry } from '@/api/home'
 import {
-  isRefused,
+  answerOf,
   networkLost,
   postUrl,
   problemText,
-  rowsOf,
+  type AnswerOf,
   type PostOptions,
-  type Reply,
-  type ReplyOf,
+  type Settled,
 } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { openMiniProgram } from '@/phone/weixin'
@@ -34,8 +33,8 @@ interface Offer {
 const findActivity = (actid: string, options: PostOptions = { loading: '正在打开' }) =>
   postUrl('Rovozoz/haojingkelianjie', { actid, extend_id: session.user.Id }, options)
 
-/** The toast for an activity without a target: the server's reason, if it refused. */
-const showEnded = (reply?: Reply) => showNone((isRefused(reply) && reply?.Info) || '活动已经结束')
+/** The toast for an activity without a target: why the server gave none, if it says so. */
+const showEnded = (reply?: Settled) => showNone((reply?.failure && reply.Info) || '活动已经结束')
 
 /** Only http(s) addresses are opened; any other gets a toast. */
 export function isWeb(address: string): boolean {
@@ -67,12 +66,13 @@ const kinds: Record<number, (offer: Offer) => unknown> = {
     offer.program ? visitMiniProgram(withCode(offer.link), offer.program) : read(withCode(offer.link), offer),
 }
 
-const openOffer = (offer: Offer) => void kinds[offer.kind]?.(offer)
+/** Where it opens a mini program, resolves with what that hands back. */
+const openOffer = async (offer: Offer): Promise<unknown> => kinds[offer.kind]?.(offer)
 
 /** Opens an activity in its partner's mini program, or in `program` when given; without programs, its web page. */
-async function openActivity({ link, program, ...about }: Offer): Promise<void> {
+async function openActivity({ link, program, ...about }: Offer) {
   const activity = await findActivity(link)
-  if (activity) await enter(activity, about, program)
+  return activity && enter(activity, about, program)
 }
 
 /** The activity of a launch link. The page can be used meanwhile, and nothing opens over the next one. */
@@ -85,15 +85,16 @@ export async function openLinkedActivity(actid: string): Promise<void> {
 }
 
 async function enter(
-  activity: ReplyOf<'Rovozoz/haojingkelianjie'>,
+  activity: Settled<AnswerOf<'Rovozoz/haojingkelianjie'>>,
   about: Pick<Offer, 'title' | 'picture'>,
   program?: string,
-): Promise<void> {
-  if (openMiniProgram.missing && activity.url) return read(activity.url, about)
-  const { path, wxghid } = activity.we_app_info ?? {}
+) {
+  const { url, we_app_info } = answerOf(activity) ?? {}
+  if (openMiniProgram.missing && url) return read(url, about)
+  const { path, wxghid } = we_app_info ?? {}
   if (!path) return showEnded(activity)
   if (isPlugin(path)) openPlugin(path)
-  else await visitMiniProgram(path, program || wxghid)
+  else return visitMiniProgram(path, program || wxghid)
 }
 
 const isPlugin = (path: string) => /^plugin(-private)?:/.test(path)
@@ -107,11 +108,12 @@ export function openPlugin(path: string): void {
 /** The web page of an activity. */
 export async function readActivity(actid: string, about: Pick<Offer, 'title' | 'picture'>): Promise<void> {
   const activity = await findActivity(actid)
-  if (activity?.url) read(activity.url, about)
+  const url = answerOf(activity)?.url
+  if (url) read(url, about)
   else if (activity) showEnded(activity)
 }
 
-export function openJumpItem(item: JumpItem): void {
+export function openJumpItem(item: JumpItem): Promise<unknown> {
   const { BType, actid, weburl, plugin, wxpath, wxghid, act_name, act_logo } = item
   const links: Record<number, string | undefined> = {
     [LinkKind.activity]: actid,
@@ -122,7 +124,7 @@ export function openJumpItem(item: JumpItem): void {
     [LinkKind.webActivity]: actid,
     [LinkKind.withCode]: plugin ?? weburl,
   }
-  openOffer({
+  return openOffer({
     kind: BType,
     link: links[BType] ?? '',
     program: BType === LinkKind.withCode && weburl && typeof plugin !== 'string' ? undefined : wxghid,
@@ -137,7 +139,7 @@ export function openBestSeller(entry: MenuEntry): void {
   const link = entry.Link ?? ''
   if (Detail && !kind && !link) followMenu(Detail)
   else if (kind === LinkKind.offerList) void chooseOffer(link, Title)
-  else openOffer({ kind, link, program: Detail ?? '', title: Title, picture: Thumb })
+  else void openOffer({ kind, link, program: Detail ?? '', title: Title, picture: Thumb })
 }
 
 /** The offers of one list; a text says why they can't be had. */
@@ -148,7 +150,8 @@ export async function findOffers(
 ): Promise<JumpItem[] | string> {
   const request = { cid, BType: OfferListType.offers, ...who }
   const reply = await postUrl('Public/UserInfo/GetCatListInfo', request, options)
-  return rowsOf(reply, ({ CatInfo }) => CatInfo) ?? problemText(reply)
+  const answer = answerOf(reply)
+  return answer ? (answer.CatInfo ?? []) : problemText(reply)
 }
 
 async function chooseOffer(cid: string, title: string) {
@@ -158,5 +161,5 @@ async function chooseOffer(cid: string, title: string) {
   if (!offers.length) return showEnded()
   const names = offers.map(({ act_name }) => act_name)
   const index = await choose(names, title)
-  if (index !== undefined) openJumpItem(offers[index]!)
+  if (index !== undefined) await openJumpItem(offers[index]!)
 }

@@ -1,4 +1,4 @@
-// Sharing a page on WeChat; where that can't be, its link is copied. The link names the sharer as referrer.
+// Sharing a page on WeChat; where that can't be, its link is copied. Mostly the link names the sharer as referrer.
 import { choose } from '@/framework/ask'
 import type { Link, LinkQuery } from '@/framework/query'
 import type { Route } from '@/framework/routes'
@@ -14,6 +14,8 @@ export type SharedPage = Link & {
   title: string
   /** Address of the picture; the app's logo without it. */
   image?: string
+  /** The link names no referrer: whoever has brought the buyer earns on him. */
+  anonymous?: true
 }
 
 /** A page of another site. It has no mini-program card. */
@@ -31,8 +33,10 @@ const targets = {
 const weixin: Target[] = ['chat', 'moments', 'favourites', 'card']
 
 /** `shareid` comes last: older clients take a link's first number as the id of what it shows. */
-const pathOf = ({ route, query }: SharedPage) =>
-  `/${route}${writeQuery({ ...query, shareid: query?.shareid ?? (session.user.Id || undefined) })}`
+const pathOf = ({ route, query, anonymous }: SharedPage) => {
+  const sharer = anonymous ? undefined : session.user.Id || undefined
+  return `/${route}${writeQuery({ ...query, shareid: query?.shareid ?? sharer })}`
+}
 
 const webHome = () => session.user.Webhost || config.WebHome
 

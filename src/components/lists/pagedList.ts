@@ -1,7 +1,15 @@
 // A list that is loaded page by page, with or without tabs.
 import { computed, reactive, ref, watch, type Ref } from 'vue'
 import type { Paged } from '@/api/reply'
-import { answerOf, problemText, type Reply } from '@/utils/httpClient'
+import {
+  answerOf,
+  isBareNo,
+  isLost,
+  problemText,
+  type NoAnswer,
+  type Reply,
+  type Settled,
+} from '@/utils/httpClient'
 import { useStaleNote } from '@/components/base/load'
 
 type ListReply = Reply & Partial<Paged>
@@ -29,8 +37,12 @@ export interface PagedRows<Row, Tab = unknown> {
 }
 
 /** For an endpoint without paging: its reply is the first and last page. */
-export const asOnlyPage = <R extends Reply>(reply: R | undefined): (R & Partial<Paged>) | undefined =>
-  answerOf(reply) ? { ...reply!, TotalPage: 1 } : reply
+export const asOnlyPage = <R extends Reply>(
+  reply: Settled<R>,
+): (R & Partial<Paged>) | NoAnswer | undefined => {
+  const answer = answerOf(reply)
+  return answer ? { ...answer, TotalPage: 1 } : (reply as NoAnswer | undefined)
+}
 
 /**
  * One request at a time; late replies of an older tab, search or refresh are dropped.
@@ -38,7 +50,7 @@ export const asOnlyPage = <R extends Reply>(reply: R | undefined): (R & Partial<
  */
 export function usePagedList<Row, R extends ListReply = ListReply, Tab = unknown>(
   tab: Tab | Ref<Tab>,
-  load: (tab: Tab, PageIndex: number) => Promise<R | undefined>,
+  load: (tab: Tab, PageIndex: number) => Promise<Settled<R>>,
   pick: (reply: R) => Row[] | null | undefined,
 ): PagedRows<Row, Tab> {
   const chosen = ref(tab) as Ref<Tab>
@@ -63,10 +75,11 @@ export function usePagedList<Row, R extends ListReply = ListReply, Tab = unknown
       const reply = await load(chosen.value, from + pages.length)
       if (mine !== turn) return
       const answer = answerOf(reply)
+      if (fresh.value && isBareNo(reply)) return take([[]], 1)
       if (!answer) {
         problem.value = reply?.Info ?? ''
         state.value = 'failed'
-        if (announce && rows.value.length) noteStale(problemText(reply))
+        if (announce && rows.value.length && (isLost(reply) || reply?.Info)) noteStale(problemText(reply))
         return
       }
       pages.push(pick(answer) ?? [])

@@ -25,7 +25,7 @@ export function useNumberField(field: () => NumberField, take: (text: string) =>
     const { value, kind, max } = field()
     return kind && typeof value !== 'number' ? numberProblem(shown.value, kind, max) : undefined
   })
-  const nameOf = (label: string) => label.replace(/[*：\s]/g, '')
+  const nameOf = (label: string) => label.replace(/[*:：\s]/g, '')
   useFieldProblem(() => (problem.value ? `${nameOf(field().label)}：${problem.value}` : ''))
   // A field that leaves the form can't be corrected any more.
   onBeforeUnmount(() => problem.value && take(''))

@@ -2,16 +2,16 @@
 import { reactive, ref } from 'vue'
 import type { ShopCounts, ShopOrderCounts } from '@/api/merchantCentre'
 import { latest } from '@/framework/page'
-import { postUrl } from '@/utils/httpClient'
+import { answerOf, postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export type ShopFigures = ReturnType<typeof useShopCounts>
 
 /** The platform may have raised the merchant's ratio since the user record was stored. */
 export async function readShopCounts() {
-  const reply = await postUrl('ShopInfo/GetShopCountInfo', { MerchId: session.user.Id, EType: 2 })
-  if (reply?.max_ratio !== undefined) session.patch({ max_ratio: reply.max_ratio })
-  return reply
+  const counts = answerOf(await postUrl('ShopInfo/GetShopCountInfo', { MerchId: session.user.Id, EType: 2 }))
+  if (counts?.max_ratio !== undefined) session.patch({ max_ratio: counts.max_ratio })
+  return counts
 }
 
 /** A failed load keeps what was loaded before. */
@@ -31,9 +31,9 @@ export function useShopCounts() {
     failed.value = false
     const replies = await load()
     if (!replies) return
-    const [shopReply, ordersReply] = replies
-    if (shopReply?.Result) shop.value = shopReply
-    if (ordersReply?.Result) orders.value = ordersReply
+    const [shopCounts, ordersReply] = replies
+    shop.value = shopCounts ?? shop.value
+    orders.value = answerOf(ordersReply) ?? orders.value
     failed.value = !shop.value || !orders.value
   }
 

@@ -4,7 +4,7 @@ import type { Takes } from '@/api'
 import { ask } from '@/framework/ask'
 import { emit } from '@/framework/page'
 import { showSuccess } from '@/framework/toast'
-import { postUrl } from '@/utils/httpClient'
+import { answerOf, postUrl } from '@/utils/httpClient'
 import { submitChange } from './submitChange'
 
 const path = 'ShopInfo/UpdateOrderOperateInfo'
@@ -16,12 +16,12 @@ interface Operation {
   fields?: Fields
   done?: string
   /** Whether the server's record shows it; without this it may be sent again. */
-  isDone?: (OrderSn: string) => Promise<boolean>
+  isDone?: (OrderSn: string) => Promise<boolean | undefined>
 }
 
 const shownBy = (isMeant: (order: OrderDetail) => boolean) => async (OrderSn: string) => {
-  const reply = await postUrl('ShopInfo/GetMyOrderDetailsInfo', { OrderSn })
-  return !!reply?.TotalOrderInfo && isMeant(reply.TotalOrderInfo)
+  const order = answerOf(await postUrl('ShopInfo/GetMyOrderDetailsInfo', { OrderSn }))?.TotalOrderInfo
+  return !!order && isMeant(order)
 }
 const isCancelled = shownBy(({ Status }) => Status === OrderStatus.cancelled)
 

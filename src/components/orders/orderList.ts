@@ -2,7 +2,7 @@
 import type { OrderHead, OrderPage, OrderUnit } from '@/api/orders'
 import { onShow, useEvent, useQuery } from '@/framework/page'
 import { joinOrders } from '@/rules/order'
-import { postUrl, type Reply } from '@/utils/httpClient'
+import { answerOf, postUrl, type Reply, type Settled } from '@/utils/httpClient'
 import { usePagedList } from '@/components/lists/pagedList'
 
 type OrdersReply = Reply & Partial<OrderPage>
@@ -13,7 +13,7 @@ type Tab<Type> = readonly [text: string, state: number, Type: Type]
 type ReadOrder = (OrderSn: string) => Promise<Partial<OrderHead> | null | undefined>
 
 const readBought: ReadOrder = async (OrderSn) =>
-  (await postUrl('ShopInfo/GetMyOrderDetailsInfo', { OrderSn }))?.TotalOrderInfo
+  answerOf(await postUrl('ShopInfo/GetMyOrderDetailsInfo', { OrderSn }))?.TotalOrderInfo
 
 /** What others may have changed about an order that a list shows. */
 const changing = ['Status', 'RefundState', 'Price', 'DispatchPrice'] as const
@@ -21,7 +21,7 @@ const changing = ['Status', 'RefundState', 'Price', 'DispatchPrice'] as const
 /** Each viewer has tabs of its own. The address chooses one by its `state`; without a known one the first opens. */
 export function useOrderList<Type extends number>(
   viewerTabs: readonly [all: Tab<Type>, ...others: Tab<Type>[]],
-  load: (Type: Type, PageIndex: number) => Promise<OrdersReply | undefined>,
+  load: (Type: Type, PageIndex: number) => Promise<Settled<OrdersReply>>,
   readOrder = readBought,
 ) {
   const query = useQuery('pagesOrder/index/index', 'pagesOrder/sindex/index', 'pagesNewShop/mine/order')

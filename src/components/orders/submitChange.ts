@@ -14,7 +14,7 @@ export async function submitChange<P extends Path>(
   path: P,
   data: Takes<NoInfer<P>>,
   loading: string,
-  isDone?: () => Promise<boolean>,
+  isDone?: () => Promise<boolean | undefined>,
 ): Promise<boolean> {
   const post = () => postUrl(path, data)
   const close = showLoading(loading)

@@ -1,8 +1,10 @@
 // A paged list of the stores around a location. It loads only while shown, and keeps its rows while hidden.
-import { StoreSort } from '@/api/stores'
+import { MerchantType } from '@/api/merchant'
+import { StoreSort, type MerchStoreListInfo } from '@/api/stores'
+import { openPage } from '@/framework/navigation'
 import { shallowRef, watch } from 'vue'
 import type { Place } from '@/phone/location'
-import { postUrl } from '@/utils/httpClient'
+import { postUrl, type PostOptions } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { usePagedList } from '@/components/lists/pagedList'
 
@@ -20,23 +22,32 @@ type StoresPath =
   'StoreInfo/GetMerchStoreInfo' | 'StoreInfo/GetMerchStoreListInfo' | 'StoreInfo/GetSearchStoreListInfo'
 
 /** `search` must return the same object until something in it changes. */
-export function useNearbyStores(path: StoresPath, search: () => StoreSearch, shown: () => boolean) {
+export function useNearbyStores(
+  path: StoresPath,
+  search: () => StoreSearch,
+  shown: () => boolean,
+  options?: Pick<PostOptions, 'tested'>,
+) {
   const asked = shallowRef(search())
   const stores = usePagedList(
     asked,
     ({ around, ...wanted }, PageIndex) =>
-      postUrl(path, {
-        Condition: '',
-        ...wanted,
-        Lng: around.longitude,
-        Lat: around.latitude,
-        StoreArea: around.district,
-        StoreProvince: around.province,
-        PageIndex,
-        PageSize: '20',
-        UserId: session.user.Id || undefined,
-        SortId: StoreSort.distance,
-      }),
+      postUrl(
+        path,
+        {
+          Condition: '',
+          ...wanted,
+          Lng: around.longitude,
+          Lat: around.latitude,
+          StoreArea: around.district,
+          StoreProvince: around.province,
+          PageIndex,
+          PageSize: '20',
+          UserId: session.user.Id || undefined,
+          SortId: StoreSort.distance,
+        },
+        options,
+      ),
     (reply) => reply.MerchStoreListInfo,
   )
   watch(
@@ -50,3 +61,7 @@ export function useNearbyStores(path: StoresPath, search: () => StoreSearch, sho
   )
   return stores
 }
+
+/** As a place to go to, also where its merchant has an online shop, too. */
+export const visitStore = ({ MerchId }: Pick<MerchStoreListInfo, 'MerchId'>) =>
+  openPage('pagesCommission/userindex/index', { mid: MerchId, mtype: MerchantType.store })

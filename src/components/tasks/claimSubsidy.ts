@@ -19,8 +19,7 @@ export function subsidyObstacle({ IsJihuo, ShareReward = 0 }: Subsidy) {
 
 export async function isClaimedToday(): Promise<boolean | undefined> {
   const asked = { UserId: session.user.Id, EType: TaskView.other }
-  const record = answerOf(await postUrl('UserInfo/GetTaskInfo', asked))
-  return record && !!record.Islinqu
+  return answerOf(await postUrl('UserInfo/GetTaskInfo', asked))?.Islinqu
 }
 
 /** Only "refused" has shown a toast; the page decides what follows. */

@@ -20,7 +20,15 @@ import {
 } from '@/rules/tasks'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { confirmed, postUrl, serverNow, type PostOptions, type Reply } from '@/utils/httpClient'
+import {
+  answerOf,
+  confirmed,
+  isLost,
+  postUrl,
+  serverNow,
+  type PostOptions,
+  type Settled,
+} from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { NoticeOpens, notify } from '@/utils/push'
 import { session } from '@/utils/session'
@@ -35,13 +43,13 @@ const waiting = (loading: string) => ({ loading, quiet: true })
 async function onceADay(
   tasks: TaskState,
   done: 'IsSign' | 'Islinqu' | 'IsChuanye',
-  send: () => Promise<Reply | undefined>,
+  send: () => Promise<Settled>,
   onStart?: () => void,
 ): Promise<boolean> {
   async function redeem() {
     const reply = await send()
     const upToDate = await tasks.reload()
-    return confirmed(reply, { recover: async () => (upToDate ? !!tasks.record[done] : undefined) })
+    return confirmed(reply, { recover: async () => (upToDate ? tasks.record[done] : undefined) })
   }
   const credited = await claimReward(RewardCode.task, { redeem, onStart })
   if (credited) tasks.patch({ [done]: true })
@@ -79,7 +87,7 @@ export const clockInGap = (seconds: number, since: 'lastClockIn' | 'lastVideo' =
 async function hasPaidForClockIns(options: PostOptions): Promise<boolean | undefined> {
   const asked = { UserId: session.user.Id, EType: FarmView.home } as const
   const farm = await postUrl('UserInfo/GetChiJiInfo', asked, options)
-  return farm && !!farm.IsNongChang
+  return isLost(farm) ? undefined : !!answerOf(farm)?.IsNongChang
 }
 
 /** For pages that offer clock-ins: only a browser, which has no videos, needs to know. */
@@ -107,6 +115,8 @@ export async function clockIn(
     },
   })
   if (started) await tasks.reload()
+  // It also prolongs the membership, or lends one.
+  if (credited) void session.refresh()
   return credited
 }
 

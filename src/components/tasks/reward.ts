@@ -6,7 +6,15 @@ import { watchVideo } from '@/phone/video'
 import { secondsSince } from '@/rules/dates'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { confirmed, isLost, networkLost, postUrl, type Reply, type ReplyOf } from '@/utils/httpClient'
+import {
+  answerOf,
+  confirmed,
+  isLost,
+  networkLost,
+  postUrl,
+  type AnswerOf,
+  type Settled,
+} from '@/utils/httpClient'
 import { CreateGuid } from '@/utils/guid'
 import { askAgain } from '@/components/base/askAgain'
 import { showLoading, showNone } from '@/framework/toast'
@@ -75,7 +83,7 @@ export interface RewardOptions {
   Complete?: number
   gap?: Gap
   texts?: Partial<RewardTexts>
-  /** Names somebody else than the signed-in user: a store, an author. */
+  /** Names somebody else than the signed-in user: a store, an author. Their pages don't test `Result`. */
   user?: Claimant
   /** Takes the place of the signed claim, where another endpoint credits the reward. */
   redeem?: () => Promise<Credited | undefined>
@@ -89,12 +97,9 @@ export interface RewardOptions {
   unlock?: () => void
 }
 
-const hasAnswered = (reply: Reply | undefined) => !isLost(reply)
+const hasAnswered = (reply: Settled) => !isLost(reply)
 
-export type Credited = ReplyOf<'ShopInfo/ExchangeCoin'> & {
-  /** An earlier answer got lost: a refusal may mean that the reward was credited then. */
-  again?: boolean
-}
+export type Credited = AnswerOf<'ShopInfo/ExchangeCoin'>
 
 let busy = false
 
@@ -141,39 +146,49 @@ async function claim(Type: VideoReward, options: RewardOptions): Promise<Credite
   const user =
     options.user ?? (kind.byKey ? { ExtensionCode: session.account.ExtensionCode } : { UserId: Id })
   const request = { ...user, Type, RewardId, Key: registered.Key ?? '', Complete }
-  const credited = await (options.redeem?.() ?? redeem(request, texts.claiming))
+  const credited = await (options.redeem ?? (() => redeem(request, texts, !options.user)))()
   if (kind.paced) globalData.lastReward = Date.now()
-  // A lost answer has shown its own toast.
-  if (credited?.Result) showNone(texts.credited)
-  else if (credited) showNone([!credited.again && texts.refused, credited.Info].filter(Boolean).join('：'))
-  return credited?.Result ? credited : undefined
-}
-
-/** Fetches the server's signed claim and hands it back as it came: it counts once, so a lost answer is asked for again. */
-export async function redeem(
-  request: Takes<'ShopInfo/MiniOrderInfo'>,
-  loading?: string,
-): Promise<Credited | undefined> {
-  const close = loading === undefined ? undefined : showLoading(loading)
-  const credited = await exchange(request)
-  close?.()
-  if (!credited && close) showNone(networkLost)
+  if (credited) showNone(texts.credited)
   return credited
 }
 
-async function exchange(request: Takes<'ShopInfo/MiniOrderInfo'>): Promise<Credited | undefined> {
+/** Without a success, a toast has said why. */
+async function redeem(request: ClaimRequest, { claiming, refused }: RewardTexts, tested: boolean) {
+  const close = showLoading(claiming)
+  const { credited, last, again } = await exchange(request, tested)
+  close()
+  if (isLost(last)) showNone(networkLost)
+  else if (!credited) showNone([!again && refused, last?.Info].filter(Boolean).join('：'))
+  return credited
+}
+
+type ClaimRequest = Takes<'ShopInfo/MiniOrderInfo'>
+
+interface Exchange {
+  credited?: Credited
+  last: Settled
+  /** An earlier answer got lost: a refusal may mean that the reward was credited then. */
+  again?: boolean
+}
+
+/**
+ * Fetches the server's signed claim and hands it back as it came: it counts once, so a lost answer is asked for again.
+ * `tested`: only a true `Result` credits it.
+ */
+export async function exchange(request: ClaimRequest, tested?: boolean): Promise<Exchange> {
   const signed = await askAgain(() => postUrl('ShopInfo/MiniOrderInfo', request), hasAnswered)
-  if (!signed) return undefined
-  const claim = readRecord<SignedClaim>(signed.Json)
-  if (!claim) return { Result: false, Info: signed.Info }
+  const { Json, Credit_integral } = answerOf(signed) ?? {}
+  const claim = readRecord<SignedClaim>(Json)
+  if (!claim) return { last: signed }
   const { OrderInfo, SHA256Value, UUID } = claim
   const handBack = { OrderInfo, SHA256Value, UUID, ECType: videoExchange, IsApp: true } as const
   let tries = 0
-  const reply = await askAgain(() => {
+  const last = await askAgain(() => {
     tries++
-    return postUrl('ShopInfo/ExchangeCoin', handBack)
+    return postUrl('ShopInfo/ExchangeCoin', handBack, { tested })
   }, hasAnswered)
-  return reply && { Credit_integral: signed.Credit_integral, ...reply, again: tries > 1 }
+  const answer = answerOf(last)
+  return { credited: answer && { Credit_integral, ...answer }, last, again: tries > 1 }
 }
 
 /** Where no video can be shown, what it would only unlock is open; what it would earn can't be had. */

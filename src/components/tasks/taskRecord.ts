@@ -1,17 +1,20 @@
 // The two records of the task pages: the user's day, and the user's shop and team.
 import { reactive, shallowRef, watch } from 'vue'
 import { TaskView, type MemberRecord } from '@/api/tasks'
-import type { Tasks } from '@/rules/tasks'
-import { answerOf, hasPayload, postUrl, problemText, type Reply } from '@/utils/httpClient'
+import { takesOffers } from '@/rules/noticeKinds'
+import { halfDayOf, type Tasks } from '@/rules/tasks'
+import { answerOf, postUrl, problemText, serverNow, type Reply, type Settled } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { showOwnNotice } from '@/utils/ownNotices'
 import { session } from '@/utils/session'
 
 /** `record` is empty until the first reply; a failed load keeps it, and a late reply is dropped. */
-function useKeptRecord<Fields extends object>(request: () => Promise<(Reply & Fields) | undefined>) {
+function useKeptRecord<Fields extends object>(request: () => Promise<Settled<Reply & Fields>>) {
   const record = shallowRef<Partial<Fields>>({})
   const loaded = shallowRef(false)
   const problem = shallowRef('')
+  /** When the record was loaded: what was used up then is open again in the next half day. */
+  let halfDay = ''
   let newest = Promise.resolve(false)
 
   /** True when the record is up to date. */
@@ -19,18 +22,21 @@ function useKeptRecord<Fields extends object>(request: () => Promise<(Reply & Fi
     const mine: Promise<boolean> = request().then((reply) => {
       if (mine !== newest) return newest
       const answer = answerOf(reply)
-      const arrived = !!answer && hasPayload(answer)
-      problem.value = arrived ? '' : problemText(reply)
-      if (arrived) [record.value, loaded.value] = [answer, true]
-      return arrived
+      problem.value = answer ? '' : problemText(reply)
+      if (!answer) return false
+      record.value = answer
+      loaded.value = true
+      halfDay = halfDayOf(serverNow())
+      return true
     })
     return (newest = mine)
   }
 
-  /** For a tap that depends on the record: false, after a toast, when there is none. */
+  /** For a tap that depends on the record: false, after a toast, when there is none of this half day. */
   async function ready(): Promise<boolean> {
-    if (!loaded.value && !(await reload())) showNone(problem.value)
-    return loaded.value
+    const isReady = halfDay === halfDayOf(serverNow()) || (await reload())
+    if (!isReady) showNone(problem.value)
+    return isReady
   }
 
   /** Changes fields that the server has confirmed. */
@@ -58,9 +64,6 @@ export const useMemberRecord = () =>
     postUrl('Public/UserInfo/GetYaoQing', { Id: 1, UserId: session.user.Id }),
   )
 
-/** The kind of these notices in the user's `Message`. */
-const taskNotices = '5'
-
 /** Posts each new notice that the server sends along with the task record, if the user accepts it. */
 export const useTaskNotices = (tasks: TaskState) =>
   watch(
@@ -69,7 +72,7 @@ export const useTaskNotices = (tasks: TaskState) =>
   )
 
 function postNotice({ TuiSong }: Tasks) {
-  if (!TuiSong || !session.user.Message.includes(taskNotices)) return
+  if (!TuiSong || !takesOffers(session.user.Message)) return
   const title = TuiSong.Title ?? ''
   showOwnNotice({
     title,

@@ -9,7 +9,7 @@ import { openDialog } from '@/framework/ask'
 import { followMenu, openPage } from '@/framework/navigation'
 import { watchVideo } from '@/phone/video'
 import { earnsSubsidy, type Tasks } from '@/rules/tasks'
-import { postUrl, type ReplyOf } from '@/utils/httpClient'
+import { postUrl, type AnswerOf } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import type { IconName } from './taskIcons'
 
@@ -107,7 +107,7 @@ export function sheetFigures(
 }
 
 type ListPath = 'Public/UserInfo/GetCatListInfo'
-type OfferList = Load<ReplyOf<ListPath>>
+type OfferList = Load<AnswerOf<ListPath>>
 
 export interface OpenPanel extends Omit<Panel, 'rows'> {
   name: string

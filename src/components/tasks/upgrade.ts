@@ -37,8 +37,9 @@ export function useUpgrade(tasks: TaskState, { paidFrom, lacking, adSlot }: Grad
     loading: '正在升级中',
     name: (grade: number) => `Vip.${grade}`,
     outcomes: ['已经完成', '没有扣款'],
-    async records(grade) {
-      if (!(await tasks.reload())) return undefined
+    async records(grade, before?: number[]) {
+      // Before the sending the record has just been loaded.
+      if (before && !(await tasks.reload())) return undefined
       return gradeOf(tasks.record) >= grade ? [grade] : []
     },
     lookAgain: () => session.patch({ RecommendLevel: gradeOf(tasks.record) }),
@@ -65,14 +66,12 @@ export function useUpgrade(tasks: TaskState, { paidFrom, lacking, adSlot }: Grad
     if (!(await openDialog(gradeDialog, { grade, text, isBoss: !!record.DsIsBoss, adSlot }))) return
     if (!canPayGrade(record)) return showNone(`您的${lacking}不足以升级，请继续努力！`)
 
+    // Another phone may have taken this grade meanwhile, and the next one costs more.
+    if (!(await tasks.reload())) return showNone(tasks.problem)
+    const held = gradeOf(tasks.record)
+    if (held >= grade) return showNone(`您已经是Vip.${held}，请核对后再升级`)
     const request = { Type: 1, UserId: session.user.Id } as const
-    const done = await once.send(grade, async () =>
-      // The record was just loaded again: another phone may have taken this grade, and the next one costs more.
-      gradeOf(tasks.record) < grade
-        ? postUrl('VipGradeInfo/AutoVipSelfMotion', request)
-        : { Result: false, Info: `您已经是Vip.${gradeOf(tasks.record)}，请核对后再升级` },
-    )
-    if (done) await finish(grade)
+    if (await once.send(grade, () => postUrl('VipGradeInfo/AutoVipSelfMotion', request))) await finish(grade)
   }
 
   return async () => {

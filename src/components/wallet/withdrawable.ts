@@ -2,12 +2,11 @@
 import { Applicant } from '@/api/withdrawals'
 import { useLoad } from '@/components/base/load'
 import { onShow } from '@/framework/page'
-import { answerOf, notLoaded, postUrl, type Reply } from '@/utils/httpClient'
+import { answerOf, notLoaded, postUrl, type Reply, type Settled } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export interface Withdrawable<R extends Reply = Reply> {
-  read: () => Promise<R | undefined>
-  /** `undefined` for a reply without it. */
+  read: () => Promise<Settled<R>>
   balanceIn(reply: R): number | undefined
   applicant: Applicant
 }
@@ -41,7 +40,7 @@ export const takings = source({
 /** What a source holds now; `undefined` when it can't be read. */
 export async function readBalance(from: Withdrawable): Promise<number | undefined> {
   const reply = answerOf(await from.read())
-  return reply && from.balanceIn(reply)
+  return reply && (from.balanceIn(reply) ?? 0)
 }
 
 type WithUserState = Reply & { PayPwdStatus?: boolean; CertifiCation?: boolean }
@@ -56,11 +55,7 @@ export function noteUserState<R extends WithUserState>(reply: R): R {
 
 /** Loads the figures of a source; with `onReturn` again whenever the user comes back to the page. */
 export function useWithdrawable<R extends WithUserState>(from: Withdrawable<R>, { onReturn = false } = {}) {
-  const load = useLoad(
-    from.read,
-    (reply) => (from.balanceIn(reply) === undefined ? undefined : noteUserState(reply)),
-    notLoaded,
-  )
+  const load = useLoad(from.read, noteUserState, notLoaded)
   if (onReturn) onShow(() => load.state !== 'loading' && load.reload())
   return load
 }

@@ -34,6 +34,7 @@ async function fillWalletForm(amount: string) {
 
 test('the wallet: only the amount on screen goes out, once, and the balance page follows', async () => {
   await fillWalletForm('300')
+  await tap('提现手续费')
   await type('请输入提现金额', '30')
   await tap('确认提现')
   await sees('提现金额不少于50元')
@@ -49,6 +50,32 @@ test('the wallet: only the amount on screen goes out, once, and the balance page
   goBack()
   await arrives('pagesMember/balance/index')
   await sees(/^12588.5$/)
+})
+
+test('of a refused amount no part stays behind in the field', async () => {
+  await fillWalletForm('1300')
+  await type('请输入提现金额', '13000')
+  await tap('确认提现')
+  await sees('余额不足')
+  await sees('提现费用：0元')
+  await tap('确认提现')
+  await sees('每笔提现不得少于50元')
+})
+
+test('where the records are refused, a withdrawal without an answer stays open', async () => {
+  await openApp('pagesMember/balance/withdraw', {
+    as: 123,
+    stored: {
+      'unanswered-123-withdrawal': {
+        sent: { applicant: 1, amount: 100, channel: 2 },
+        before: ['2026-01-01T00:00:00 2 50'],
+        sentAt: 0,
+      },
+    },
+  })
+  server.refuses(records, '')
+  await tap('查询提现结果')
+  await sees('请先查看提现明细，切勿重复提现')
 })
 
 /** The application is booked, but neither its answer nor the look at balance and records arrives. */
@@ -190,6 +217,26 @@ test("a merchant's held-back part stays, also at a second application", async ()
   expect(sent('ShopInfo/UpdateMiniSubmitSettleInfo')).toMatchObject([
     { CanCashCommission: 500, DeductionMoney: 5, Realmoney: 495, Alipay: '13900000003' },
   ])
+})
+
+test('who has opened another page before the answer finds the new balance, also after a reload there', async () => {
+  await openApp('pagesMember/sbalance/index', { as: 3 })
+  await tap(/^余额提现$/)
+  await type('请输入提现金额', '300')
+  await tap('提现请同意')
+  next(showInterstitial, undefined)
+  const answer = server.holds('ShopInfo/UpdateMiniSubmitSettleInfo')
+  await tap('确认提现')
+  await enterPayPassword()
+  await sees('正在申请提现')
+  openPage('pagesMember/setting/setting')
+  answer()
+  await sees('提现申请已提交')
+  await reloadApp()
+  goBack()
+  await sees('可提现金额：￥200,不可提现：￥100')
+  await reloadApp()
+  await sees('可提现金额：￥200,不可提现：￥100')
 })
 
 test('a withdrawal to a bank card that isn’t on file opens its form, not the keypad', async () => {

@@ -21,7 +21,7 @@ import { showInterstitial } from '@/phone/video'
 import type { Check } from '@/rules/checks'
 import { offeredChannels } from '@/rules/payout'
 import { config } from '@/utils/config'
-import { postUrl, type Reply } from '@/utils/httpClient'
+import { postUrl, type Settled } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export const editAccount = (n: 'ali' | 'bank') => openPage('pagesMember/member/payName', { n })
@@ -69,7 +69,7 @@ interface Application {
   offered: PayoutChannel[]
   /** Setting the first pay password also confirms; else the user taps again. */
   goOn?: boolean
-  send: (fields: { Type: PayoutChannel; Openid: string; Pwd: string }) => Promise<Reply | undefined>
+  send: (fields: { Type: PayoutChannel; Openid: string; Pwd: string }) => Promise<Settled>
   /** Runs once, when the server is known to have taken it. */
   done: () => void
 }
@@ -82,13 +82,17 @@ const readRecords = ({ applicant, amount, channel }: Sent, before?: string[]) =>
   readBack(
     {
       load: (PageIndex) =>
-        postUrl('UserInfo/GetCommissionApplyLogInfo', {
-          ApplyType: applicant,
-          Type: PayoutFilter.all,
-          UserId: session.user.Id,
-          PageSize: 20,
-          PageIndex,
-        }),
+        postUrl(
+          'UserInfo/GetCommissionApplyLogInfo',
+          {
+            ApplyType: applicant,
+            Type: PayoutFilter.all,
+            UserId: session.user.Id,
+            PageSize: 20,
+            PageIndex,
+          },
+          { tested: true },
+        ),
       entriesOf: (reply) => reply.CommissionApplyLogInfo,
       idOf: ({ ApplyTime, Type, Commission }) => [ApplyTime, Type, Commission].join(' '),
       // A refused one has given its money back.

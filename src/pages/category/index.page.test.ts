@@ -8,6 +8,7 @@ import {
   gone,
   openApp,
   pressBack,
+  query,
   route,
   sees,
   sent,
@@ -84,6 +85,22 @@ test('who refuses the position sees stores all the same, and can pick a place', 
   await tap('选择位置')
   await sees('观前街 附近')
   await nearestIs('柚味小笼·观前街')
+})
+
+test('who is found while choosing a city sees the stores around him, at their tables', async () => {
+  next(permissionState, 0)
+  next(askPermission, 0)
+  await open()
+  await nearestIs('阿婆手工馄饨')
+  await tap('切换城市')
+  located(suzhou)
+  await tap('定位当前城市')
+  await nearestIs('柚味小笼·观前街')
+  await sees('苏州市')
+  expect(sent(union).at(-1)).toMatchObject({ Lat: 31.3117, Lng: 120.6268, StoreCity: '苏州市' })
+  await tap('柚味小笼·观前街')
+  await arrives('pagesCommission/userindex/index')
+  expect(query()).toMatchObject({ mtype: '4' })
 })
 
 test('a phone that takes long to find itself keeps nobody waiting', async () => {

@@ -9,13 +9,13 @@ import { followAccount } from '@/components/links/miniProgram'
 import { joinMeeting } from '@/components/tasks/joinMeeting'
 import { openPage } from '@/framework/navigation'
 import { subtract, wanText } from '@/rules/money'
-import { claimableSubsidy, earnsSubsidy, missingPoints, watchedMinutes } from '@/rules/tasks'
+import { claimableSubsidy, earnsSubsidy, isMorning, missingPoints, watchedMinutes } from '@/rules/tasks'
 import { globalData } from '@/utils/globalData'
-import { submit } from '@/utils/httpClient'
+import { serverNow, submit } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { inviteFriend, openInvited } from './invitations'
-import { claimConsumption, claimStartUp, clockInNow, isMorning, signInToday } from './rewards'
+import { claimConsumption, claimStartUp, clockInNow, signInToday } from './rewards'
 import { boutiqueTier, buyTier, enterShop, openCollecting, pickGoods, shareMyShop } from './shop'
 import type { SubsidyTab } from './tab'
 
@@ -225,7 +225,7 @@ export function daily(tab: SubsidyTab): Panel {
         row('signIn', '签到打卡', [['看视频签到，绿色积分', '+1']], '签到', () => signInToday(tab)),
       ),
       IsAd !== 1 &&
-        isMorning() &&
+        isMorning(serverNow()) &&
         dailyRow(
           IsRenwu,
           '已打卡',

@@ -12,14 +12,11 @@ import {
   subsidyIcon,
 } from '@/components/tasks/dailyTasks'
 import { playSound } from '@/phone/sound'
-import { hourOf } from '@/rules/dates'
-import { earnsSubsidy, missingPoints } from '@/rules/tasks'
+import { comeAfterNoon, earnsSubsidy, isMorning, missingPoints } from '@/rules/tasks'
 import { showNone } from '@/framework/toast'
 import { serverNow } from '@/utils/httpClient'
 import { NoticeOpens, notify } from '@/utils/push'
 import type { SubsidyTab } from './tab'
-
-export const isMorning = () => hourOf(serverNow()) < 12
 
 export async function signInToday({ tasks, member }: SubsidyTab) {
   if (!(await signIn(tasks, { Type: 1 }))) return
@@ -30,7 +27,7 @@ export async function signInToday({ tasks, member }: SubsidyTab) {
 const remind = () =>
   notify({
     title: '完成打卡奖励消费积分+0.2',
-    content: isMorning()
+    content: isMorning(serverNow())
       ? '上午打完卡，下午再来打卡，一天打2次，完成打卡奖励消费积分+0.2'
       : '下午打完卡，明天上午再来打卡，完成打卡消费积分+0.2',
     icon: subsidyIcon,
@@ -42,7 +39,7 @@ const remind = () =>
 export async function clockInNow({ tasks, member }: SubsidyTab) {
   if (!(await tasks.ready())) return
   const before = tasks.record
-  if (before.IsRenwu) return showNone(isMorning() ? '请下午再来参与打卡' : '请明天上午再来打卡')
+  if (before.IsRenwu) return showNone(isMorning(serverNow()) ? comeAfterNoon : '请明天上午再来打卡')
   const credited = await clockIn(tasks, { Complete: 1, gap: clockInGap(6), onStart: remind })
   if (!credited) return
   void member.reload()

@@ -14,7 +14,7 @@ import { notify } from '@/utils/push'
 import { session } from '@/utils/session'
 import { openSchemeTeam } from './invitations'
 import { boutiqueTier, buyTier, managerTier } from './shop'
-import type { SubsidyTab } from './tab'
+import { endVisit, type SubsidyTab } from './tab'
 
 const parcelPage = (type: ParcelTab) => () => {
   openPage('pagesKuaidi/index/index', { type })
@@ -153,17 +153,18 @@ export function turnRegular(tab: SubsidyTab): Panel {
   }
 }
 
-function openOffer(item: JumpItem) {
+async function openOffer(tab: SubsidyTab, item: JumpItem) {
   const { BType, plugin } = item
-  if (BType < PageLinkKind.ownTeam) return openJumpItem({ ...item, plugin: plugin || undefined })
+  if (BType < PageLinkKind.ownTeam)
+    return endVisit(tab, await openJumpItem({ ...item, plugin: plugin || undefined }))
   if (BType > PageLinkKind.page) return
   const team = BType === PageLinkKind.ownTeam && readLink(plugin ?? '')
   if (team) openPage(team.route, { ...team.query, id: session.user.Id, info: selfInfo(session.user) })
   else followMenu(plugin ?? '')
 }
 
-export const partner: Panel = {
+export const partner = (tab: SubsidyTab): Panel => ({
   title: '优惠活动',
   listed: true,
-  rows: (items) => items.map((item) => serverRow(item, openOffer)),
-}
+  rows: (items) => items.map((item) => serverRow(item, () => openOffer(tab, item))),
+})

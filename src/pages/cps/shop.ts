@@ -37,7 +37,7 @@ export async function shareMyShop(tab: SubsidyTab) {
   const { TShopName, ShopLogo } = tab.member.record
   const title = `我的微商城：${TShopName ?? ''}，诚邀您加入本店会员！`
   await shareShop(
-    { route: shopPage, query: shopQuery(), title, image: ShopLogo ?? '' },
+    { route: shopPage, query: shopQuery(), title, image: ShopLogo ?? '', anonymous: true },
     '我的微商城地址：',
     '商城地址复制成功',
   )
@@ -77,7 +77,7 @@ export const managerTier: Tier = {
   price: 38,
   name: '店长会员',
   gifts: '10元补贴领取权限等',
-  order: () => orderLevel(1, refused),
+  order: () => orderLevel(1, { tested: false, refused }),
 }
 
 export const boutiqueTier: Tier = {

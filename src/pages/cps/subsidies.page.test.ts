@@ -166,6 +166,20 @@ test.each([
   await until(() => expect(calls(pay)).toHaveLength(paytype ? 1 : 0))
 })
 
+test('after a payment the tab lies open again', async () => {
+  await openApp(tab, { as: 101 })
+  next(pay, 'paid')
+  await tap('立即转正')
+  await tap('去开通')
+  await tap('确定开通')
+  await sees('支付成功')
+  await tap('知道了')
+  await tap('返回')
+  await arrives(tab)
+  await sees('创业补贴')
+  expect(view()).not.toContain('卖出一单')
+})
+
 test('a double tap opens one shop dialog; a failed logo can be chosen again', async () => {
   await openApp(tab, { as: 101 })
   async function chooseLogo() {

@@ -48,7 +48,7 @@ export function useSubsidyTab(): SubsidyTab {
       parcels: parcels(tab),
       scheme: scheme(tab),
       turnRegular: turnRegular(tab),
-      partner,
+      partner: partner(tab),
     }),
   )
 

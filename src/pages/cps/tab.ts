@@ -16,8 +16,11 @@ export const offerList = (cid: number) => ({
 })
 
 /** Opens the platform's mini program and says what the user has finished there. */
-export async function visitProgram({ sheet }: SubsidyTab, path: string) {
-  const outcome = await visitMiniProgram(path)
+export const visitProgram = async (tab: SubsidyTab, path: string) =>
+  endVisit(tab, await visitMiniProgram(path))
+
+/** `outcome`: what a mini program has handed back. */
+export function endVisit({ sheet }: SubsidyTab, outcome: unknown) {
   if (outcome === 'psuccess') showNone('小程序打卡成功')
   if (outcome !== 'wxpsuccess') return
   showNone('微信支付成功')

@@ -16,6 +16,7 @@ export async function checkForUpdate(home: Page): Promise<void> {
   const found = await findRelease()
   if (!found) return
   const { release, newer } = found
+  // For other readers of the device store.
   if (globalData.isIOS) writeStore('IosCode', release.IosCode)
   const isHere = home === top.value
   if (installUpdate.missing || !newer) {

@@ -41,8 +41,8 @@ test('a friend opens in the chat, a store in the mini program or here', async ()
 
   const store = 'pagesCommission/userindex/index'
   next(openProgramPage, undefined)
-  await scan(own(store, { mid: 900 }))
-  await expect.poll(() => calls(openProgramPage)[0]).toEqual([`/${store}?mid=900`])
+  await scan(own(store, { mid: 900, mtype: 4 }))
+  await expect.poll(() => calls(openProgramPage)[0]).toEqual([`/${store}?mid=900&mtype=4`])
 
   // Without "#", and with a second key hidden in the value.
   next(openProgramPage, undefined)

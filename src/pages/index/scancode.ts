@@ -1,5 +1,6 @@
 // The scanner of the home tab, and what it does with the text of a code.
 import { CardOf } from '@/api/invitations'
+import { MerchantType } from '@/api/merchant'
 import { befriend, enterGroup } from '@/components/chat/joinChat'
 import { allowed } from '@/components/device/permission'
 import { visitPage } from '@/components/links/miniProgram'
@@ -41,12 +42,12 @@ function openInvitation(text: string) {
 /** Only these four pages can be scanned, each with its own keys; any other link does nothing. */
 function openPlatformLink(text: string) {
   const link = readScannedLink(text)
-  const { mid, sid, sn } = link?.query ?? {}
+  const { mid, mtype, sid, sn } = link?.query ?? {}
   switch (link?.route) {
     case 'pagesMemberShop/paycode/payment':
       return openPage(link.route, { mid })
     case 'pagesCommission/userindex/index':
-      return visitPage(link.route, { mid, sn })
+      return visitPage(link.route, { mid, mtype: knownCode(MerchantType, mtype), sn })
     case 'pagesMemberShop/index/index':
       return openPage(link.route, { sid })
     case 'pagesCell/index/down':

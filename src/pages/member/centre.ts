@@ -3,7 +3,7 @@ import { ref } from 'vue'
 import type { CentreRecord } from '@/api/wallet'
 import { defaultMerchId } from '@/api/knownMerchants'
 import { latest } from '@/framework/page'
-import { postUrl } from '@/utils/httpClient'
+import { answerOf, postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export function useMemberCentre() {
@@ -21,10 +21,10 @@ export function useMemberCentre() {
 
   /** What is known stays on show until the reply is there. False when it fails. */
   async function refresh(): Promise<boolean> {
-    const reply = await read()
-    if (reply?.Result) centre.value = reply
-    failed.value = !reply?.Result
-    return !failed.value
+    const answer = answerOf(await read())
+    centre.value = answer ?? centre.value
+    failed.value = !answer
+    return !!answer
   }
 
   return { centre, failed, refresh }

@@ -134,7 +134,7 @@ test('name and inviter are asked for also when the balances are refused', async 
   await tap('我的')
   await sees('设置你的昵称、头像')
   await tap('取消')
-  await sees('输入邀请人手机号/邀请码')
+  await sees('陈店长邀请您加入他的团队') // the account has him already
 })
 
 test('the notices bar opens the system’s settings, also when only the app’s own switch was off', async () => {

@@ -1,23 +1,27 @@
 // A user without inviter names one, and becomes a store manager in the inviter's team.
 import type { MemberKey } from '@/api/teams'
-import { ProfileItem } from '@/api/account'
+import { platformReferrer, ProfileItem } from '@/api/account'
 import { findMember, showMessage } from '@/components/dialogs'
 import { saveProfile } from '@/components/account/profile'
-import { postUrl } from '@/utils/httpClient'
+import { findAnybody } from '@/components/teams/memberSearch'
+import { inviteCode } from '@/rules/inviteCode'
+import { answerOf } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 async function find(key: MemberKey) {
-  const UserId = session.user.Id
-  const person = await postUrl('UserInfo/GetZzUserInfo', { UserId, ...key })
-  if (person?.Id === UserId) return '推荐人不能为自己'
-  return person && { ...person, NickName: person.NickName || person.RealName }
+  const reply = await findAnybody(key)
+  const person = typeof reply === 'string' ? undefined : answerOf(reply)
+  if (person?.Id === session.user.Id) return '推荐人不能为自己'
+  return person ? { ...person, NickName: person.NickName || person.RealName } : reply
 }
 
 export async function joinTeam() {
+  const { AgentId } = session.user
   const joined = await findMember({
     title: '输入邀请人手机号/邀请码',
     placeholder: '邀请人的手机号/邀请码',
+    start: AgentId > platformReferrer ? String(inviteCode(AgentId)) : undefined,
     invites: '邀请您加入他的团队',
     missing: '请输入正确的邀请人手机号/邀请码',
     find,

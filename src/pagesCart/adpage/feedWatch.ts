@@ -1,9 +1,9 @@
 // Counts the seconds of feed video played, and claims the reward when the time is up.
 import { ClaimState, RewardCode } from '@/api/tasks'
-import { redeem } from '@/components/tasks/reward'
+import { exchange } from '@/components/tasks/reward'
 import { every } from '@/framework/page'
 import { globalData } from '@/utils/globalData'
-import { isLost, networkLost, postUrl } from '@/utils/httpClient'
+import { answerOf, isLost, networkLost, postUrl } from '@/utils/httpClient'
 import { CreateGuid } from '@/utils/guid'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
@@ -11,12 +11,12 @@ import { session } from '@/utils/session'
 export const watchSeconds = 600
 const comeTomorrow = '请明天再来观看'
 
-/** `undefined` when no answer came. */
+/** `undefined` when the server didn't register it. */
 async function register() {
   const claim = { Type: RewardCode.feedVideos, RewardId: CreateGuid(), UserId: session.user.Id }
-  const reply = await postUrl('ShopInfo/GetExchangeInfo', claim)
-  if (reply?.EType === ClaimState.usedUp) showNone(comeTomorrow)
-  return isLost(reply) ? undefined : { ...claim, Key: reply?.Key ?? '' }
+  const answer = answerOf(await postUrl('ShopInfo/GetExchangeInfo', claim))
+  if (answer?.EType === ClaimState.usedUp) showNone(comeTomorrow)
+  return answer && { ...claim, Key: answer.Key ?? '' }
 }
 
 type Run = ReturnType<typeof register>
@@ -24,8 +24,8 @@ type Run = ReturnType<typeof register>
 async function redeemRun(run: Run) {
   // Ten minutes of watching are not lost to one failed call at their start.
   const claim = (await run) ?? (await register())
-  const reply = claim && (await redeem(claim))
-  showNone(isLost(reply) ? networkLost : comeTomorrow)
+  const last = claim && (await exchange(claim)).last
+  showNone(isLost(last) ? networkLost : comeTomorrow)
 }
 
 /** A run lasts from `play` to `pause`; it counts only while the page is in front. */

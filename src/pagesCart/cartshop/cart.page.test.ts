@@ -63,13 +63,15 @@ test('the checkout gets the counts on the screen, after the server has them', as
   expect(purchase).toMatchObject({ IdList: '7002,7001', BuyNumList: '3,6' })
 })
 
-test('a manager reads what his goods will cost, not what others pay', async () => {
+test('a manager reads what his goods cost, and what comes off', async () => {
   await openApp('pagesCart/cartshop/index', { as: 101, before: fillForManager })
-  await sees('¥65.05')
-  await sees('已立减65.05元')
+  await sees('返¥49.90')
+  await sees('¥130.10')
+  await sees('立减65.05元')
   await tap('去结算')
   await arrives('pagesCart/order/create')
-  await sees('-65.05元')
+  await sees(/^¥65.05$/)
+  await sees(/会员立减\s*65.05元/)
 })
 
 test('wholesale goods promise in the cart and at the checkout what their page does', async () => {
@@ -115,7 +117,7 @@ test('after a refusal or a lost connection the cart shows what the server holds'
 
   server.fails('ShopInfo/DeleteCartInfo')
   server.fails('ShopInfo/GetCartInfo')
-  server.fails('ShopInfo/GetCartInfo')
+  server.refuses('ShopInfo/GetCartInfo', '系统繁忙')
   await tap('删除', 1)
   await sees('购物车没有更新，点击重试')
   await tap('去结算')

@@ -4,7 +4,7 @@ import { CartAction, CartChange, type CartLine, type Shop } from '@/api/checkout
 import { BuyMode } from '@/api/goods'
 import { cartPurchase } from '@/rules/purchase'
 import { globalData } from '@/utils/globalData'
-import { answerOf, isRefused, postUrl, submit, type Reply } from '@/utils/httpClient'
+import { answerOf, isRefused, postUrl, submit, type Settled } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { billOf, lineBill } from '@/rules/bill'
@@ -25,7 +25,7 @@ function mostOf(line: CartLine, lines: CartLine[]): number {
 }
 
 /** Resolves with the reply only when the server took the change. */
-type Change = () => Promise<Reply | undefined>
+type Change = () => Promise<Settled>
 
 export function useCart() {
   const lines = ref<CartLine[]>([])
@@ -68,14 +68,16 @@ export function useCart() {
   async function read() {
     const reply = await postUrl('ShopInfo/GetCartInfo', { UserId: session.user.Id })
     const cart = answerOf(reply)
+    // Who has put nothing into it yet may get no more than a "no".
+    const isEmpty = isRefused(reply) && !reply?.Info && !lines.value.length
     if (waiting.size)
       unread = true // changed meanwhile: this reply is older
-    else if (!cart) {
+    else if (!cart && !isEmpty) {
       showNone(reply?.Info)
       state.value = 'failed'
     } else {
-      lines.value = cart.CartInfo?.CartInfoChild ?? []
-      shops.value = cart.CartInfo?.CartInfoMain ?? []
+      lines.value = cart?.CartInfo?.CartInfoChild ?? []
+      shops.value = cart?.CartInfo?.CartInfoMain ?? []
       for (const line of lines.value) {
         line.Total = Math.max(1, Math.min(line.Total, mostOf(line, lines.value)))
         line.Selected &&= line.GTotal > 0
@@ -93,7 +95,7 @@ export function useCart() {
   function sendAction(Type: CartAction, IdList: string, Selected: 0 | 1) {
     const request = { UserId: session.user.Id, Type, Selected, IdList }
     send(`action ${Type} ${IdList}`, () =>
-      submit('ShopInfo/DeleteCartInfo', request, { accepted: (reply) => !isRefused(reply) }),
+      submit('ShopInfo/DeleteCartInfo', request, { accepted: ({ Result }) => Result !== false }),
     )
   }
 
@@ -119,24 +121,28 @@ export function useCart() {
     line.Total = Total
     const { Id, GoodsId, MerchId, GoodsType, weight, OptionJson } = line
     send(`count ${Id}`, () =>
-      submit('ShopInfo/UpdateCartInfo', {
-        Type: CartChange.setCount,
-        UserId: session.user.Id,
-        GoodsId,
-        MerchId,
-        GoodsType,
-        weight,
-        OptionJson,
-        Total,
-        MemberLevel: session.user.MemberLevel,
-        OptionId: '',
-        MarketPrice: '',
-        IsNewStore: '',
-        Selected: '',
-        SelectedAdd: '',
-        NewOptionJson: '',
-        NewOptionId: '',
-      }),
+      submit(
+        'ShopInfo/UpdateCartInfo',
+        {
+          Type: CartChange.setCount,
+          UserId: session.user.Id,
+          GoodsId,
+          MerchId,
+          GoodsType,
+          weight,
+          OptionJson,
+          Total,
+          MemberLevel: session.user.MemberLevel,
+          OptionId: '',
+          MarketPrice: '',
+          IsNewStore: '',
+          Selected: '',
+          SelectedAdd: '',
+          NewOptionJson: '',
+          NewOptionId: '',
+        },
+        { tested: true },
+      ),
     )
   }
 

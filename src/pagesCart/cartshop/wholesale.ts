@@ -1,13 +1,14 @@
 // Which goods of the cart come from the wholesale marketplace: its lines don't tell, but these bring a higher subsidy.
 import type { Flag } from '@/api/goods'
-import { isLost, postUrl } from '@/utils/httpClient'
+import { answerOf, postUrl } from '@/utils/httpClient'
 import type { CheckoutLine } from '@/rules/purchase'
 
 const known = new Map<number, Flag>()
 
 async function lookUp(Id: number) {
   const reply = await postUrl('Public/ShopInfo/GetShareShopGoodsDetails', { ShareId: 0, Id })
-  if (!isLost(reply)) known.set(Id, reply?.ShopGoods?.IsAliGoods ?? 0)
+  const goods = answerOf(reply)?.ShopGoods
+  if (goods?.Id) known.set(Id, goods.IsAliGoods)
 }
 
 /** Marks all of the lines or none: an order brings its whole subsidy, or the plain one. */

@@ -2,8 +2,8 @@
 import { ListKind } from '@/api/goodsLists'
 import { UpgradeFace } from '@/api/levels'
 import { StartUpEntry } from '@/api/subsidyTab'
+import { slotRewards } from '@/api/tasks'
 import { showRedPacket, type Packet } from '@/components/dialogs'
-import { visitMiniProgram } from '@/components/links/miniProgram'
 import { openPage } from '@/framework/navigation'
 import { writeStore } from '@/framework/store'
 import { playSound } from '@/phone/sound'
@@ -11,6 +11,7 @@ import { earnsSubsidy, pointsOrSubsidy, shownReward, type Tasks } from '@/rules/
 import { submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { goodsOfferText } from './figures'
+import { visitWeChat } from './programs'
 import { cue, type SlotOffer } from './slots'
 
 /** The name of what clock-ins add to. */
@@ -46,7 +47,7 @@ const offers: Record<SlotOffer, Offering> = {
   parcels: {
     packet: (record) => ({
       title: `享5折寄件，寄件领${accountName(record)}`,
-      amount: shownReward(0.4, record),
+      amount: shownReward(slotRewards.parcels, record),
       note: `退换货时选择来这里寄快递，赚${pointsOrSubsidy(record)}`,
       button: '我要寄件',
     }),
@@ -55,16 +56,16 @@ const offers: Record<SlotOffer, Offering> = {
   cinema: {
     packet: (record) => ({
       title: `享5折优惠购电影票，赚${pointsOrSubsidy(record)}`,
-      amount: shownReward(1, record),
+      amount: shownReward(slotRewards.cinema, record),
       note: '每张电影票传统价格再便宜5元/张',
       button: '我要购电影票',
     }),
-    take: () => visitMiniProgram('/pages/cps/index?butie=8'),
+    take: () => visitWeChat('pages/cps/index?butie=8'),
   },
   startUp: {
     packet: () => ({
       title: '开通店长链动创业，赚创业补贴',
-      amount: 150,
+      amount: slotRewards.startUp,
       note: '购买1单，销售3单，即可享免单创业',
       button: '参加店长创业',
     }),
@@ -73,7 +74,7 @@ const offers: Record<SlotOffer, Offering> = {
   taxi: {
     packet: (record) => ({
       title: `领取打车优惠券便宜，赚${pointsOrSubsidy(record)}`,
-      amount: shownReward(0.5, record),
+      amount: shownReward(slotRewards.taxi, record),
       note: '公交，地铁，网约车等等统统优惠',
       button: '我要领打车券',
     }),

@@ -15,19 +15,19 @@ const taskPage = (isad: ProgramTask) => `pages/cps/index?${taskQuery(isad)}`
 
 const closed = '这项任务还没有开放'
 
-async function visitWeChat(isad: ProgramTask, program?: string) {
-  const outcome = await visitMiniProgram(`/${taskPage(isad)}`, program)
+export async function visitWeChat(path: string, program?: string) {
+  const outcome = await visitMiniProgram(`/${path}`, program)
   if (outcome === 'wxpsuccess') showNone('微信支付成功')
   return outcome
 }
 
 export const programs: Record<Program, (isad: ProgramTask, tasks: TaskState) => Promise<unknown>> = {
   async own(isad) {
-    const outcome = await visitWeChat(isad)
+    const outcome = await visitWeChat(taskPage(isad))
     if (outcome === 'psuccess' && isad === PendingTask.clockIn) globalData.lastClockIn = Date.now()
   },
 
-  second: (isad) => visitWeChat(isad, config.SiblingMiniProgramOriginalId),
+  second: (isad) => visitWeChat(taskPage(isad), config.SiblingMiniProgramOriginalId),
 
   qq(isad, { record }) {
     const introduction = record.QOpenId ? '' : `scode=${session.account.ExtensionCode}&`

@@ -36,6 +36,12 @@ test.each([
     9,
     refusal('wanyidianlinqu', '请稍后再来领取小程序积分'),
   ],
+  [
+    3,
+    { LingquLog: allVideos, IsRenwu: true, IsMiJihuo: true, MiJihuo: 5 },
+    9,
+    refusal('xiawulingqu', '请下午再来参与打卡'),
+  ],
   [undefined, {}, 9, refusal('qitajifeng', '请先领取其他积分')],
 ])('in place of the video of slot %s with %j at %i', (slot, record, hour, expected) => {
   expect(detour(slot, record, hour)).toEqual(expected)

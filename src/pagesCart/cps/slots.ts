@@ -1,7 +1,7 @@
 // The five task slots: each a chain of daily steps that begins with a video and ends in an offer.
 import { PendingTask } from '@/api/pendingTask'
 import { appSignIn, clockInsEachHalfDay } from '@/api/tasks'
-import { earnsSubsidy, pointsOrSubsidy, type Tasks } from '@/rules/tasks'
+import { comeAfterNoon, earnsSubsidy, pointsOrSubsidy, type Tasks } from '@/rules/tasks'
 
 export type Program = 'own' | 'second' | 'qq' | 'douyin' | 'baidu'
 export type ProgramTask = typeof PendingTask.clockIn | typeof PendingTask.signIn
@@ -113,7 +113,7 @@ const feedSlot = 5
 
 /** Why there is no video now, spoken and for a muted phone written. */
 const refusals = {
-  afternoon: '请下午再来参与打卡',
+  afternoon: comeAfterNoon,
   tomorrow: '请明天上午再来打卡',
   later: '请稍后再来领取小程序积分',
   otherPoints: '请先领取其他积分',
@@ -134,6 +134,6 @@ export function detour(slot: number | undefined, record: Tasks, hour: number): D
   if (!taken) return refuse(nextHalfDay(hour))
   if (slot === feedSlot && !IsMyFriend) return 'feed'
   if (!IsRenwu) return refuse('otherPoints')
-  if (slot !== programSlot) return refuse(nextHalfDay(hour), record)
-  return refuse(MiJihuo < clockInsEachHalfDay ? 'later' : 'tomorrow', record)
+  const mayComeLater = slot === programSlot && MiJihuo < clockInsEachHalfDay
+  return refuse(mayComeLater ? 'later' : nextHalfDay(hour), record)
 }

@@ -4,6 +4,7 @@ import { isInstalled } from '@/phone/apps'
 import { createBackend } from '~backend/index'
 import { add, byId, type Db } from '~backend/core/db'
 import { promote } from '~backend/levels/levels'
+import { cardOf } from '~backend/wallet/ledger'
 import {
   arrives,
   enterPayPassword,
@@ -112,15 +113,15 @@ test('another address changes the freight at once and leaves all else', async ()
   expect(order().Address).toBe('北京中路99号')
 })
 
-test('without an address the amount says that the freight is still to come', async () => {
+test('without an address only the freight that depends on it is still to come', async () => {
   const purchase = fromCart(shelf, [
     ['五常大米', 1],
     ['每日坚果', 1],
   ])
   await openCheckout(purchase, { before: (db) => (db.addresses.length = 0) })
   await sees('运费选择地址后计算')
-  // Neither the part of the freight that is known already.
-  await sees(/^¥157$/)
+  await sees(/运费总计\s*6元/)
+  await sees(/^¥163$/)
 })
 
 test('a manager pays a part from consumption funds, whatever is switched before', async () => {
@@ -361,10 +362,13 @@ test('nothing is ordered while freight and balances are not known', async () => 
   server.fails('ShopInfo/GetFirmOrderInfo')
   await pressBack()
   await sees('运费和余额没有更新')
+  server.refuses('ShopInfo/GetFirmOrderInfo', '系统繁忙')
+  await tap('点击重试')
+  await sees('系统繁忙，点击重试')
   await tapTwice('立即支付')
   expect(sent(submission)).toHaveLength(0)
   await tap('点击重试')
-  await gone('运费和余额没有更新')
+  await gone('点击重试')
   await tap('立即支付')
   await sees('确认支付 ￥134')
 })
@@ -462,4 +466,36 @@ test('nothing is sent to an address that was deleted or changed on another phone
   await tap('知道了')
   await sees('林小柚')
   expect(sent(submission)).toHaveLength(0)
+})
+
+test('what another tab has ordered from the cart is ordered again only when the user says so', async () => {
+  const purchase = fromCart(shelf, [['每日坚果', 2]])
+  const [line] = purchase.shopList[0]!.cartList
+  line!.Id = 7
+  const kept = { Id: 7, UserId: 101, Selected: 1, CreateTime: '' }
+  const { GoodsId, MerchId, GoodsType, OptionId, OptionJson, Total } = line!
+  const before = (db: Db) =>
+    void db.cart.push({ ...kept, GoodsId, MerchId, GoodsType, OptionId, OptionJson, Total })
+  await openCheckout(purchase, { before })
+  await sees('立即支付')
+  server.db.cart.length = 0
+  await tap('立即支付')
+  await sees('商品已不在购物车中')
+  expect(sent(submission)).toHaveLength(0)
+  await tap('重新下单')
+  await sees(/^确认支付/)
+  expect(sent(submission)).toHaveLength(1)
+})
+
+test('the member card of a shop pays, though goods of another lie in the cart', async () => {
+  const purchase = fromCart(shelf, [
+    ['每日坚果', 2],
+    ['惠山油酥', 1],
+  ])
+  const [shop, other] = purchase.shopList
+  other!.cartList = []
+  const before = (db: Db) => void (cardOf(db, buyer(db), shop!.MerchId).Merchbalance = 500)
+  await openCheckout(purchase, { before })
+  await tap('立即支付')
+  await sees('会员支付')
 })

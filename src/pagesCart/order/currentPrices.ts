@@ -13,7 +13,7 @@ export async function atCurrentPrices(shopList: PurchaseShop[]): Promise<Purchas
 
   function current(line: CheckoutLine): CheckoutLine {
     const { ShopGoods: goods, ShopGoodsChild: child, ShopGoodsSpec: specs } = loaded.get(line.GoodsId) ?? {}
-    const option = goods && readOptions(goods).find(({ paramsId }) => paramsId === line.OptionId)
+    const option = goods?.Id && readOptions(goods).find(({ paramsId }) => paramsId === line.OptionId)
     if (!option || !child) return line
     return {
       ...line,

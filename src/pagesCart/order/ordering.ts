@@ -14,11 +14,11 @@ import { useAttempt } from '@/components/base/attempt'
 import { leadToOrder, orderNumber } from '@/components/checkout/newOrder'
 import { usePayment } from '@/components/checkout/payment'
 import { signOrder } from '@/components/checkout/signOrder'
-import { useSuccessPage } from '@/components/checkout/successPage'
+import { useOrderPage, useSuccessPage } from '@/components/checkout/successPage'
 import { firstProblem } from '@/rules/checks'
 import { digest } from '@/rules/digest'
 import type { Purchase } from '@/rules/purchase'
-import { answerOf, isLost, postUrl, type ReplyOf } from '@/utils/httpClient'
+import { answerOf, isLost, postUrl, type AnswerOf } from '@/utils/httpClient'
 import { longestWay } from '@/utils/request'
 import { showNone } from '@/framework/toast'
 import { notify } from '@/utils/push'
@@ -46,7 +46,7 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
   /** The purchase's own, until the server refuses an order: prices may have changed. */
   const shopList = ref(purchase.shopList)
   keepValue('shopList', shopList)
-  const firmOrder = ref<ReplyOf<'ShopInfo/GetFirmOrderInfo'>>()
+  const firmOrder = ref<AnswerOf<'ShopInfo/GetFirmOrderInfo'>>()
   /** Of loading the freight rules and balances; no order is sent before they are ready. */
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
   const refusal = ref('')
@@ -59,16 +59,19 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
   keepValue('remarks', remarks)
   keepValue('usesFunds', usesFunds)
 
-  const severalShops = purchase.shopList.length > 1
+  /** The cart hands over all of its shops, also those of which nothing is bought. */
+  const shops = purchase.shopList.filter(({ cartList }) => cartList.length)
+  const severalShops = shops.length > 1
   const openSuccessPage = useSuccessPage()
   const payment = usePayment({
     Type: PayKind.goods,
     price: () => (takesVouchers ? 0 : due.value),
     // A member card pays only its own shop's goods.
-    shop: () => (severalShops ? undefined : purchase.shopList[0]?.MerchId),
+    shop: () => (severalShops ? undefined : shops[0]?.MerchId),
     methods: ['balance', 'fbalance', ...(severalShops ? [] : ['merchbalance' as const]), 'delivery'],
     settled: showSettled,
     onPaid: openSuccess,
+    onPaidByOther: useOrderPage(),
   })
   function openSuccess() {
     openSuccessPage(payment.OrderSn)
@@ -87,7 +90,9 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
     const answer = await loadFirmOrder()
     if (!answer) return // asked again meanwhile
     const { reply } = answer
-    const firm = answerOf(reply)
+    const told = answerOf(reply)
+    // Without a rule the freight would be 0: a "no" must not come to that.
+    const firm = told?.Result === false && !told.FirmOrderInfo?.length ? undefined : told
     state.value = firm ? 'ready' : 'failed'
     refusal.value = reply?.Info ?? ''
     if (!firm) return
@@ -142,13 +147,28 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
   async function mayTryAgain(): Promise<boolean> {
     const last = attempt.unanswered()
     const age = Math.abs(Date.now() - (last?.sentAt ?? 0))
-    if (last?.goods !== goods || age > stillNews) return true
-    const choices = { title: '上次下单没有收到结果', ok: '查看订单', cancel: '重新下单' }
-    const look = await ask('订单可能已经生成。请先在我的订单中确认，避免重复下单。', choices)
+    const isUnsure = last?.goods === goods && age <= stillNews
+    if (!isUnsure && !(await hasLeftCart())) return true
+    const [title, text] = isUnsure
+      ? ['上次下单没有收到结果', '订单可能已经生成。请先在我的订单中确认，避免重复下单。']
+      : ['商品已不在购物车中', '可能已经下过单。请先在我的订单中确认，避免重复下单。']
+    const look = await ask(text, { title, ok: '查看订单', cancel: '重新下单' })
     if (look) openPage('pagesOrder/index/index', { state: OrderTab.all })
     // The call can no longer arrive, so the orders show for good whether there is one.
-    if (look && age > longestWay) attempt.forget()
+    if (look && isUnsure && age > longestWay) attempt.forget()
     return look === false
+  }
+
+  /** The lines of the cart that are bought; none once they have been ordered here. */
+  let cartLines = shops.flatMap(({ cartList }) => cartList.flatMap(({ Id }) => Id ?? []))
+
+  /** Ordered in another tab of the browser, or on another phone: an order takes its lines out of the cart. */
+  async function hasLeftCart(): Promise<boolean> {
+    if (!cartLines.length) return false
+    const cart = answerOf(await postUrl('ShopInfo/GetCartInfo', { UserId: session.user.Id }))
+    if (!cart) return false
+    const left = cart.CartInfo?.CartInfoChild ?? []
+    return cartLines.some((Id) => !left.some((line) => line.Id === Id))
   }
 
   /** They leave the balance as soon as the order is placed. */
@@ -179,6 +199,7 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
     )
     if (!isLost(reply)) attempt.forget()
     const OrderSn = orderNumber(reply)
+    if (OrderSn) cartLines = []
     if (!OrderSn && !isLost(reply)) {
       // The prices, or the buyer's level, freight or balances may have changed.
       emit('Aq', true)

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { watchVideo } from '@/phone/video'
 import { createOrder, settle } from '~backend/orders/orderBook'
 import type { OrderKind } from '~backend/orders/orderRecords'
-import { gone, openApp, reloadApp, sees, sent, server, settled, tap, until, view } from '~test/app'
+import { arrives, openApp, reloadApp, sees, sent, server, settled, tap, until, view } from '~test/app'
 import { calls, next } from '~test/phone'
 
 /** Opens the page of an order of 29.9 yuan that has just been paid by WeChat. */
@@ -120,11 +120,33 @@ test('what the server leaves empty stays empty', async () => {
   await sees('￥29.9')
 })
 
-test('a paid order shows when, how and what was paid; only some kinds offer a reward', async () => {
+test('a paid order shows when, how and what was paid, and the points that its list offers later', async () => {
   await open('catering', 'ME1')
   await sees('￥29.9')
   await sees('微信支付')
   await sees(/^\d{4}-\d\d-\d\d \d\d:\d\d$/)
-  await gone('看视频领绿色积分')
+  await sees(/奖励绿色积分：\s*29.9个/)
+  expect(view()).not.toContain('看视频领绿色积分')
+})
+
+test('a top-up earns no points', async () => {
+  await open('walletTopUp', 'CR1')
+  await sees('￥29.9')
   expect(view()).not.toContain('绿色积分')
+})
+
+test('who has paid for a friend is led to that order, and can only read it', async () => {
+  await openApp('pagesCart/pay/paysuccess', {
+    as: 105,
+    query: { oid: 'ME1' },
+    before(db) {
+      const user = (id: number) => db.users.find(({ Id }) => Id === id)!
+      const order = createOrder(db, user(101), 'catering', { OrderSn: 'ME1', Price: 29.9 })
+      settle(db, order, user(105), PayType.wechat)
+    },
+  })
+  await tap('查看订单')
+  await arrives('pagesOrder/index/item')
+  await sees('买家已付款')
+  expect(view()).not.toContain('申请退款')
 })

@@ -4,7 +4,7 @@ import { QuotaChange } from '@/api/assistant'
 import { mustWait, watchToEnd, type Gap } from '@/components/tasks/reward'
 import { latest, noMultipleClicks, onShow } from '@/framework/page'
 import { globalData } from '@/utils/globalData'
-import { postUrl, submit } from '@/utils/httpClient'
+import { answerOf, postUrl, submit } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
@@ -15,16 +15,19 @@ export function useQuota() {
   const Publish = ref(0)
   const Credit_balance = ref(0)
   let upToDate = false
+  let known = false
   const failed = ref(false)
 
   const request = latest(() => postUrl('UserInfo/GetQunfaNum', { ExtensionCode }))
   async function reload() {
-    const reply = await request()
-    upToDate = !!reply?.Result
-    failed.value = !upToDate
-    if (!reply?.Result) return
-    Publish.value = reply.Publish ?? 0
-    Credit_balance.value = reply.Credit_balance ?? 0
+    const answer = answerOf(await request())
+    upToDate = !!answer
+    // What was on screen stays.
+    failed.value = !answer && !known
+    if (!answer) return
+    known = true
+    Publish.value = answer.Publish ?? 0
+    Credit_balance.value = answer.Credit_balance ?? 0
   }
   onShow(reload)
 

@@ -3,7 +3,7 @@ import { onClose } from '@/framework/page'
 import { showLoading } from '@/framework/toast'
 import { within } from '@/phone/timeLimit'
 import { config } from '@/utils/config'
-import { postUrl } from '@/utils/httpClient'
+import { answerOf, postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 interface Verdict {
@@ -36,7 +36,9 @@ export function useTextReview() {
 
   return async function objection(text: string): Promise<string | undefined> {
     closeMask = showLoading('内容审核中')
-    token ||= (await postUrl('ArticleInfo/GetYozBaiduToken', { UserId: session.user.Id }))?.access_token
+    token ||= answerOf(
+      await postUrl('ArticleInfo/GetYozBaiduToken', { UserId: session.user.Id }),
+    )?.access_token
     const verdict = token ? await askService(token, text).catch(() => null) : null
     closeMask()
     if (verdict?.conclusionType === passed) return undefined

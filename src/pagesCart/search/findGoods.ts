@@ -1,8 +1,8 @@
 // Goods for a text, page by page: offers of the wholesale marketplace among the platform's own.
-import type { Ref } from 'vue'
+import { computed, type Ref } from 'vue'
 import { SearchScope, type SearchSort, type WholesaleOffer } from '@/api/goodsLists'
 import { usePagedList } from '@/components/lists/pagedList'
-import { answerOf, isRefused, postUrl, type ReplyOf } from '@/utils/httpClient'
+import { answerOf, isRefused, postUrl } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { mix } from './mix'
@@ -14,34 +14,36 @@ export interface GoodsSearch {
   Type: SearchScope
 }
 
-/** The platform's own goods can't be read: the offers are the list. */
-const onlyOffers: ReplyOf<'ShopInfo/GetSearchGoodsInfo'> = { TotalPage: 1 }
+/** A goods that has been made from an offer is found twice. */
+const distinct = (rows: WholesaleOffer[]) => [...new Map(rows.map((one) => [one.Id || one, one])).values()]
 
 export function useFoundGoods(search: Ref<GoodsSearch>) {
-  /** For each search: the matching offers, and those that no page has shown yet. */
-  const offersOf = new WeakMap<GoodsSearch, { all: WholesaleOffer[]; left: WholesaleOffer[] }>()
+  /** The offers of each search that no page has shown yet. */
+  const offersOf = new WeakMap<GoodsSearch, WholesaleOffer[]>()
 
-  return usePagedList(
+  const list = usePagedList(
     search,
     async (wanted, PageIndex) => {
+      const isMixed = wanted.Type === SearchScope.all
       const [found, reply] = await Promise.all([
-        PageIndex === 1 && wanted.Type === SearchScope.all ? searchWholesale(wanted.Condition) : [],
-        postUrl('ShopInfo/GetSearchGoodsInfo', {
-          UserId: session.user.Id || undefined,
-          PageIndex,
-          pageSize: '10',
-          ...wanted,
-        }),
+        PageIndex === 1 && isMixed ? searchWholesale(wanted.Condition) : [],
+        postUrl(
+          'ShopInfo/GetSearchGoodsInfo',
+          { UserId: session.user.Id || undefined, PageIndex, pageSize: '10', ...wanted },
+          { tested: isMixed },
+        ),
       ])
-      const answer = answerOf(reply) ?? (found.length ? onlyOffers : undefined)
-      if (answer === onlyOffers || isRefused(reply)) showNone('请稍后再试')
-      if (!answer) return reply
-      const { all, left } = (PageIndex > 1 && offersOf.get(wanted)) || { all: found, left: found }
-      const goods = answer.ShopGoodsInfo?.filter(({ Id }) => !all.some((offer) => offer.Id === Id)) ?? []
-      const mixed = mix(left, goods, wanted.SortId, PageIndex >= (answer.TotalPage ?? 0))
-      offersOf.set(wanted, { all, left: mixed.left })
-      return { ...answer, ShopGoodsInfo: mixed.shown }
+      const answer = answerOf(reply)
+      if (!answer && (found.length || (isMixed && isRefused(reply)))) showNone('请稍候再试')
+      if (!answer && !found.length) return reply
+      // While the platform's own goods can't be read, the offers are the list.
+      const { ShopGoodsInfo: goods, TotalPage } = answer ?? { TotalPage: 1 }
+      const offers = (PageIndex > 1 && offersOf.get(wanted)) || found
+      const { shown, left } = mix(offers, goods ?? [], wanted.SortId, PageIndex >= (TotalPage ?? 0))
+      offersOf.set(wanted, left)
+      return { ShopGoodsInfo: shown, TotalPage }
     },
     (reply): WholesaleOffer[] | null | undefined => reply.ShopGoodsInfo,
   )
+  return computed(() => ({ ...list, rows: distinct(list.rows) }))
 }

@@ -1,7 +1,7 @@
 // Offers of the wholesale marketplace: searched along with the goods, and imported as goods on a tap.
 import type { WholesaleOffer } from '@/api/goodsLists'
 import { platformId } from '@/api/knownMerchants'
-import { postUrl, submit } from '@/utils/httpClient'
+import { answerOf, postUrl, submit } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
@@ -14,7 +14,7 @@ export async function searchWholesale(Condition: string): Promise<WholesaleOffer
     UserId: session.user.Id || undefined,
     offerIds: '',
   })
-  return reply?.ShopGoodsInfo ?? []
+  return answerOf(reply)?.ShopGoodsInfo ?? []
 }
 
 /** A merchant who searches for a large number means an offer to import. */

@@ -82,7 +82,7 @@ test('goods for points cost ten a yuan and open in that mode; searches for packa
     query: { type: 3, ism: 2 },
     stored: { searchList: ['水蜜桃'] },
   })
-  await tap(/1180积分礼券/)
+  await tap(/积分1180/)
   await arrives('pagesOrder/goods/goods')
   expect(query()).toMatchObject({ ism: '2' })
 

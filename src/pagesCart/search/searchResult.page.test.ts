@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { Path } from '@/api'
 import { goBack } from '@/framework/navigation'
 import { isInstalled } from '@/phone/apps'
 import { findPosition, openMap } from '@/phone/location'
@@ -7,7 +8,9 @@ import {
   arrives,
   gone,
   openApp,
+  pressBack,
   query,
+  reloadApp,
   sees,
   sent,
   server,
@@ -92,6 +95,10 @@ test('a merchant opens an offer by its number; others search for it', async () =
   await open('660010029', { as: 900 })
   await arrives('pagesOrder/goods/goods')
   expect(server.db.goods.find(({ Id }) => String(Id) === query()?.id)).toMatchObject({ MerchId: 900 })
+  await reloadApp()
+  await pressBack()
+  await sees('养生壶 源头工厂直供')
+  expect(sent('AliCallBack/ProductInfo')).toHaveLength(1)
 
   await open('660010029')
   await sees('养生壶 源头工厂直供')
@@ -104,8 +111,24 @@ test('offers are found also while the platform’s own goods can’t be read', a
   server.refuses('ShopInfo/GetSearchGoodsInfo', '系统繁忙')
   await type('粘贴宝贝标题', '养生壶')
   await tap('搜索')
-  await sees('请稍后再试')
+  await sees('请稍候再试')
   await sees('养生壶 源头工厂直供')
+})
+
+test('hits that only repeat the offers don’t end the list, and the same search asks again', async () => {
+  await open('没有这样的商品')
+  await sees('没有找到')
+  const goods = (Id: number) => ({ Id, Title: `第${Id}件`, Thumb: '', ProductPrice: 1, CostPrice: 1 })
+  const answers = (path: Path, TotalPage: number, ...ids: number[]) =>
+    server.answers(path, JSON.stringify({ Result: true, TotalPage, ShopGoodsInfo: ids.map(goods) }))
+  answers('AliCallBack/GetSearchAliIndexShopGoodsInfo', 1, 1, 2)
+  answers('ShopInfo/GetSearchGoodsInfo', 2, 2, 1)
+  answers('ShopInfo/GetSearchGoodsInfo', 2, 2, 3)
+  await tap('搜索')
+  await sees('第3件')
+  expect([...document.querySelectorAll('.goods-card .title')].map((title) => title.textContent)).toEqual(
+    [1, 2, 3].map((Id) => `第${Id}件`),
+  )
 })
 
 test('a search that found nothing offers other words, a lost one another try', async () => {

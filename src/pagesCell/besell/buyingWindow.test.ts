@@ -25,6 +25,7 @@ test.each([
   ['09:00', { boughtInCycle: 20 }, open, '08:55', '03:00:00'],
   ['12:00', {}, leftovers, '09:05', '11:59:00'],
   ['10:00', { left: 0 }, over, '09:05', '09:05:00'],
+  ['10:00', { left: 0, reserved: true }, open, '08:55', '00:00:00'],
   ['13:00', { reserved: true, boughtToday: 3 }, over, '08:55', '09:05:00'],
   ['08:30', { boughtToday: 3 }, notStarted, '09:05', '09:05:00'],
   ['08:30', { left: 0 }, notStarted, '09:05', '00:35:00'],
@@ -45,6 +46,7 @@ test.each([
 test.each([
   ['10:00', { left: 0, reserved: true }, false, over, '带货结束,明天再来'],
   ['08:30', { left: 0, reserved: true }, false, notStarted, undefined],
+  ['08:30', { boughtToday: 3 }, false, notStarted, undefined],
   ['10:00', { boughtToday: 3 }, false, over, '本场带货数量已满，请到我的界面支付'],
   ['10:00', { boughtToday: 3 }, true, open, undefined],
 ])('the goods list at %s with %o, administrator: %s', (time, changes, isAdmin, state, why) => {

@@ -73,12 +73,13 @@ export function buyingWindow(
 
 /**
  * On the zone page a zone is over only once its leftovers have begun. Where the user can buy nothing more today, no
- * count-down runs and the usual start is named.
+ * count-down runs and the usual start is named; with a reservation, a zone that is sold out stays open.
  */
 export function cardWindow(now: number, zone: ZoneHours, user: Standing): BuyingWindow {
   const { state, start, target } = buyingWindow(now, zone, user)
-  const mayCome = zone.left > 0 || state === WindowState.notStarted
-  if (mayCome && user.boughtToday < zone.dailyLimit) return { state, start, target }
+  const mayBuyMore = user.boughtToday < zone.dailyLimit
+  if (mayBuyMore && (zone.left > 0 || state === WindowState.notStarted)) return { state, start, target }
+  if (mayBuyMore && state === WindowState.open) return { state, start }
   return { state: state === WindowState.leftovers ? WindowState.over : state, start, still: zone.start }
 }
 
@@ -102,7 +103,8 @@ export function listWindow(
 ): BuyingWindow & { why?: string } {
   const window = buyingWindow(now, zone, user)
   const over = (why: string) => ({ state: WindowState.over, start: window.start, still: window.start, why })
-  if (!zone.left && window.state !== WindowState.notStarted) return over(soldOut)
+  if (window.state === WindowState.notStarted) return window
+  if (!zone.left) return over(soldOut)
   if (user.boughtToday >= zone.dailyLimit && !isAdmin) return over('本场带货数量已满，请到我的界面支付')
   return window
 }

@@ -2,14 +2,16 @@
 import type { CellShopGoodsInfo } from '@/api/sellingZones'
 import { BoughtTab, TradeSide } from '@/api/trades'
 import { readTime } from '@/rules/dates'
-import { postUrl, rowsOf } from '@/utils/httpClient'
-import { session } from '@/utils/session'
+import { rowsOf } from '@/utils/httpClient'
+import { loadTrades } from '../loadTrades'
 
 export interface Grab extends Pick<CellShopGoodsInfo, 'Id' | 'Title' | 'ProductPrice' | 'SNumber'> {
   /** The zone. */
   Type: number
   /** By the server's clock. */
   sentAt: number
+  /** The last one of a cycle can't be sold again. */
+  isPickUp?: boolean
 }
 
 /** Milliseconds by which that clock may be off here. */
@@ -20,9 +22,7 @@ const leeway = 5000
  * when the orders can't be read.
  */
 export async function wasGrabbed({ Title, ProductPrice, SNumber, Type, sentAt }: Grab) {
-  const tab = { SType: TradeSide.bought, Type: BoughtTab.due + 1 }
-  const request = { UserId: session.user.Id, ...tab, PageSize: '20', PageIndex: 1 } as const
-  const reply = await postUrl('StoreInfo/GetStoreMyOrderListInfo', request)
+  const reply = await loadTrades(TradeSide.bought, BoughtTab.due)
   return rowsOf(reply, ({ OrderList }) => OrderList)?.some(
     (order) =>
       order.Title === Title &&

@@ -1,6 +1,6 @@
 // The listings of a zone, as members are offered them.
 import { mostPickedUp } from '@/api/sellingZones'
-import { postUrl, problemText, rowsOf, type PostOptions } from '@/utils/httpClient'
+import { answerOf, postUrl, problemText, rowsOf, type PostOptions } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { soldOut, WindowState } from './buyingWindow'
@@ -34,7 +34,7 @@ export async function hasGoodsFor(card: ZoneFigures, MerchId: number): Promise<b
     }
     // Where the server doesn't tell them, it decides about the reservation.
     if (!listings || listings.some(({ SNumber }) => SNumber <= mostPickedUp)) return true
-    pages = reply?.TotalPage ?? 0
+    pages = answerOf(reply)?.TotalPage ?? 0
   }
   showNone(left > 0 ? `第${cycleLimit}单为提货单，目前没有不超过${mostPickedUp}件的商品` : soldOut)
   return false

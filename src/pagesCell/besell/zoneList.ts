@@ -3,16 +3,17 @@ import { computed, shallowRef } from 'vue'
 import { zones, type CellShopGoodsInfo, type ZoneListCounts } from '@/api/sellingZones'
 import { platformId } from '@/api/knownMerchants'
 import { askAgain } from '@/components/base/askAgain'
+import { useAttempt } from '@/components/base/attempt'
 import { usePagedList } from '@/components/lists/pagedList'
 import { signOrder } from '@/components/checkout/signOrder'
 import { emit, latest, noMultipleClicks, setTitle, useEvent, usePage, useQuery } from '@/framework/page'
 import { top } from '@/framework/stack'
-import { readStore, removeStore, writeStore } from '@/framework/store'
-import { answerOf, confirmed, isLost, rowsOf, serverNow } from '@/utils/httpClient'
+import { confirmed, isLost, rowsOf, serverNow } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { playClip } from '@/utils/voice'
 import { notifyOfOrders, notifyOfZones, openUnpaid } from '../hints'
+import { onNewDay } from '../serverClock'
 import { dayEnd, earlyStart, listWindow, WindowState, type BuyingWindow } from './buyingWindow'
 import { limitReached } from './grabLimits'
 import { wasGrabbed, type Grab } from './lastGrab'
@@ -58,7 +59,7 @@ export function useZoneList() {
   async function loadPage(PageIndex: number) {
     const reply = await request(PageIndex)
     offered = rowsOf(reply, ({ CellShopGoodsInfo }) => CellShopGoodsInfo)?.map(({ Id }) => Id)
-    if (!answerOf(reply)) return reply
+    if (!reply || reply.failure) return reply
     counts.value = { ...noCounts, yuyue: Number(query.yuyue) || 0, ...reply }
     const { AllTotal, xgnum, allxgnum, yuyue, buynum, allbuynum } = counts.value
     const { why, ...now } = listWindow(
@@ -81,6 +82,7 @@ export function useZoneList() {
   )
   void list.reload()
   useEvent('Aq', () => grab.busy || list.reload())
+  onNewDay(list.reload)
 
   const refresh = noMultipleClicks(async () => {
     await list.reload()
@@ -104,36 +106,41 @@ export function useZoneList() {
     return false
   }
 
-  function tellGrabbed() {
+  function tellGrabbed({ isPickUp }: Grab) {
     showNone('下单成功')
     void playClip('cell/xiadanchenggong')
-    notifyOfOrders('下单成功，点击去支付', '每天采购，然后加量上架商品，进行二次销售，其销售利润归您所有！')
+    const next = isPickUp
+      ? `第${counts.value.allxgnum}单为提货单`
+      : '每天采购，然后加量上架商品，进行二次销售，其销售利润归您所有！'
+    notifyOfOrders('下单成功，点击去支付', next)
   }
 
   /** A grab that has no answer yet: after a reload the unpaid orders show whether it was made. */
-  const grabKey = `grab-${UserId}-${Type}`
+  const attempt = useAttempt<Grab>(() => `grab-${UserId}-${Type}`)
   /** Several listings may be alike, and an order doesn't name its own: what is still offered was not grabbed. */
   const isOrdered = async (last: Grab) => offered && !offered.includes(last.Id) && wasGrabbed(last)
   async function tellLastGrab() {
-    const last = readStore<Grab>(grabKey)
+    const last = attempt.unanswered()
     if (!last?.sentAt || grab.busy) return
-    removeStore(grabKey)
-    if (await isOrdered(last)) tellGrabbed()
+    attempt.forget()
+    if (await isOrdered(last)) tellGrabbed(last)
   }
 
   const grab = noMultipleClicks(async (listing: CellShopGoodsInfo) => {
     if (!IsAdmin && !mayGrab(listing)) return
     const json_Order = { UserId, MerchId, Id: listing.Id, Type }
-    const sent: Grab = { ...listing, Type: Number(Type), sentAt: serverNow() }
-    writeStore(grabKey, sent)
+    const { allbuynum, allxgnum } = counts.value
+    const isPickUp = allbuynum + 1 === allxgnum
+    const sent: Grab = { ...listing, Type: Number(Type), sentAt: serverNow(), isPickUp }
+    attempt.remember(sent)
     const reply = await signOrder('StoreInfo/GetQianGouInfo', 'OrderInfo', { json_Order }, {})
     const unsure = '没有收到结果，可能已经下单。请先查看待支付的订单'
     async function look() {
       await list.reload()
       return isOrdered(sent)
     }
-    if (await confirmed(reply, { recover: () => askAgain(look, Boolean), unsure })) tellGrabbed()
-    removeStore(grabKey)
+    if (await confirmed(reply, { recover: () => askAgain(look, Boolean), unsure })) tellGrabbed(sent)
+    attempt.forget()
     emit('Aq', true)
     // Also after a refusal: somebody else may have taken the listing.
     if (!isLost(reply)) await list.reload()

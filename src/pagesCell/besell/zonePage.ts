@@ -7,6 +7,7 @@ import { useSendOnce } from '@/components/base/sendOnce'
 import { openPage } from '@/framework/navigation'
 import { noMultipleClicks, useEvent, useQuery } from '@/framework/page'
 import { writeStore } from '@/framework/store'
+import { day } from '@/rules/dates'
 import { amountText, round2, subtract } from '@/rules/money'
 import { config } from '@/utils/config'
 import { postUrl, serverNow } from '@/utils/httpClient'
@@ -17,10 +18,16 @@ import { playClip } from '@/utils/voice'
 import { sellingAgreements, remind } from '../agreements'
 import { useTerms } from '../confirmTerms'
 import { notifyOfTopUp, notifyOfZones, openFundsGoods } from '../hints'
+import { onNewDay } from '../serverClock'
 import { reservationHint, WindowState } from './buyingWindow'
 import { limitReached } from './grabLimits'
 import { hasGoodsFor } from './listings'
 import { isFirst, zoneCards, type ZoneFigures } from './zoneCards'
+
+interface Charge extends Pick<ZoneFigures, 'zone' | 'title'> {
+  /** For what the server tells of today alone. */
+  date?: string
+}
 
 export function useZonePage() {
   const MerchId = ref(Number(useQuery('pagesCell/besell/besell').mid) || platformId)
@@ -44,6 +51,7 @@ export function useZonePage() {
   )
   useEvent('ReSuc', load.reload)
   useEvent('Aq', load.reload)
+  onNewDay(load.reload)
 
   const cards = computed(() => (load.data ? zoneCards(load.data, shownAt.value) : []))
   const funds = computed(() => round2(load.data?.Frozen_balance ?? 0))
@@ -55,11 +63,13 @@ export function useZonePage() {
       key: `zone-${verb}`,
       verb,
       loading: `正在${verb}`,
-      name: ({ title }: Pick<ZoneFigures, 'zone' | 'title'>) => title,
+      name: ({ title }: Charge) => title,
+      showsIn: '消费金明细',
       outcomes: ['已经成功', '没有扣款'],
-      async records({ zone: { Type } }) {
+      async records({ zone: { Type }, date }) {
         await load.reload()
         if (load.state !== 'ready') return load.refused ? null : undefined
+        if (!load.data?.ZhuanquInfo || (date && date !== day(serverNow()))) return null
         return cards.value.some((card) => card.zone.Type === Type && isDone(card)) ? [Type] : []
       },
     })
@@ -96,7 +106,9 @@ export function useZonePage() {
     const hasStarted = card.window.state !== WindowState.notStarted
     if (isOwner.value || session.user.IsAdmin) return openList(card)
     const { dailyLimit: xgnum, boughtToday: buynum, cycleLimit: allxgnum, boughtInCycle: allbuynum } = card
-    const limit = limitReached({ xgnum, buynum, allxgnum, allbuynum }, 0)
+    // Who has reserved enters whatever the cycle's count says.
+    const limit =
+      !(card.reserved && card.mayBuyMore) && limitReached({ xgnum, buynum, allxgnum, allbuynum }, 0)
     if (limit) return showNone(limit.toast)
     if (!card.reserved) return (await hasGoodsFor(card, MerchId.value)) && reserve(card)
     if (hasStarted) return openList(card)
@@ -118,13 +130,13 @@ export function useZonePage() {
     })
     if (!confirmed) return
     if (deposit > funds.value) return offerFunds(deposit)
+    // The owner may have changed meanwhile what the user has agreed to.
+    await load.reload()
+    if (cards.value.find((one) => one.zone === zone)?.deposit !== deposit)
+      return showNone('预约金额有变动，请核对后再预约')
     const request = { UserId, MerchId: MerchId.value, Type: zone.Type }
-    const reserved = await reservation.send({ zone, title: card.title }, async () => {
-      // The zones were just loaded again, and the owner may have changed what the user has agreed to.
-      const now = cards.value.find((one) => one.zone === zone)
-      if (now?.deposit !== deposit) return { Result: false, Info: '预约金额有变动，请核对后再预约' }
-      return postUrl('StoreInfo/GetKouquyyprice', request, { quiet: true })
-    })
+    const sent = { zone, title: card.title, date: day(serverNow()) }
+    const reserved = await reservation.send(sent, () => postUrl('StoreInfo/GetKouquyyprice', request))
     // A refusal may mean that the card is out of date, as after a reservation on another page.
     if (!reserved) return load.reload()
     if (load.data && reserved.reply) {
@@ -164,7 +176,7 @@ export function useZonePage() {
     if (!(await remind(question, { ok: '确定重启', cancel: '考虑一下' }))) return
     const request = { UserId, Type: TradeAction.restartZone, PayType: Type }
     const restarted = await restarting.send({ zone: card.zone, title: card.title }, () =>
-      postUrl('StoreInfo/GetOrderChuliInfo', request, { quiet: true }),
+      postUrl('StoreInfo/GetOrderChuliInfo', request),
     )
     if (!restarted) return load.reload()
     showNone('带货系统重启成功')
@@ -185,9 +197,17 @@ export function useZonePage() {
     await restart(card)
   }
 
-  const tap = noMultipleClicks((card: ZoneFigures, where: 'button' | 'picture') =>
-    where === 'button' ? tapButton(card) : tapPicture(card),
-  )
+  /** The zone as it stands today: a phone that has slept overnight may have missed the reload. */
+  async function today(card: ZoneFigures) {
+    if (day(shownAt.value) === day(serverNow())) return card
+    await load.reload()
+    return load.state === 'ready' ? cards.value.find(({ zone }) => zone === card.zone) : undefined
+  }
+
+  const tap = noMultipleClicks(async (tapped: ZoneFigures, where: 'button' | 'picture') => {
+    const card = await today(tapped)
+    return card && (where === 'button' ? tapButton(card) : tapPicture(card))
+  })
 
   return { load, cards, funds, isOwner, tap }
 }

@@ -1,7 +1,8 @@
 // The three receiving accounts, as their overview and their editor show them.
+import { computed } from 'vue'
 import { ReceivingKind, type ReceivingText } from '@/api/receivingAccounts'
 import { useLoad } from '@/components/base/load'
-import { isRefused, postUrl, type ReplyOf } from '@/utils/httpClient'
+import { postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 interface Account {
@@ -55,15 +56,9 @@ export const receivingAccounts: Record<ReceivingKind, Account> = {
   },
 }
 
-/**
- * A refusal leaves the pages usable, under a `RetryCard`: a member without accounts must be able to add the first. Its
- * fields are only defaults, which would deny that there is a pay password.
- */
-export const useReceivingAccounts = () =>
-  useLoad(
-    async (): Promise<ReplyOf<'StoreInfo/GetCellpaybankInfo'> | undefined> => {
-      const reply = await postUrl('StoreInfo/GetCellpaybankInfo', { UserId: session.user.Id })
-      return isRefused(reply) ? {} : reply
-    },
-    (reply) => reply,
-  )
+/** A refusal leaves the pages usable, under a `RetryCard`: a member without accounts must be able to add the first. */
+export function useReceivingAccounts() {
+  const load = useLoad(() => postUrl('StoreInfo/GetCellpaybankInfo', { UserId: session.user.Id }))
+  const accounts = computed(() => load.data ?? (load.refused ? {} : undefined))
+  return { load, accounts }
+}

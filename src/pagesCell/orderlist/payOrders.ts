@@ -2,12 +2,12 @@
 import { ref } from 'vue'
 import { PayKind } from '@/api/checkout'
 import { TradeAction } from '@/api/selling'
-import { BoughtTab } from '@/api/trades'
+import { BoughtTab, type TradeOrder } from '@/api/trades'
 import { usePayment, type PayMethod } from '@/components/checkout/payment'
 import type { Service } from '@/components/checkout/payMethods'
 import { useGoBack } from '@/framework/onceInFront'
 import { noMultipleClicks } from '@/framework/page'
-import { isLost, networkLost, postUrl } from '@/utils/httpClient'
+import { answerOf, isLost, networkLost, postUrl } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { playClip } from '@/utils/voice'
@@ -16,25 +16,27 @@ import { notifyOfOrders, openFundsGoods } from '../hints'
 
 const paidWith: Partial<Record<PayMethod, string>> = { fbalance: '余额', wechat: '微信' }
 
-function announce(method: PayMethod) {
+/** What is to be picked up can't be sold again. */
+function announce(method: PayMethod, isPickUp: boolean) {
   const paid = `${paidWith[method] ?? '支付宝'}支付成功`
-  showNone(`${paid}，点击待销售加量代售上架商品！`)
+  showNone(isPickUp ? paid : `${paid}，点击待销售加量代售上架商品！`)
   void playClip('cell/zaixianzhifusuccess')
+  if (isPickUp) return notifyOfOrders(paid, '订单支付成功', BoughtTab.toConsign)
   const next = '订单支付成功，请点击待上架，然后点击加量上架商品进行二次销售！'
   notifyOfOrders(`${paid}，点击加量上架`, next, BoughtTab.toConsign)
 }
 
 /** `markPaid` runs as soon as the order is known to be paid, by whomever. */
-export function usePayOrders(OrderSn: string, markPaid: () => void) {
+export function usePayOrders({ OrderSn, IsTihuo }: TradeOrder, markPaid: () => void) {
   const UserId = session.user.Id
   const agreed = ref(false)
   const inProgram: Service[] = []
   const leave = useGoBack()
 
-  /** Learns where WeChat is paid, and the server's time; false when no answer came. */
+  /** Learns where WeChat is paid; false when no answer came. */
   async function loadSettings(): Promise<boolean> {
     const reply = await postUrl('StoreInfo/GetCellyuedidan', { UserId })
-    if (reply?.IsMini) inProgram[0] = 'wechat'
+    if (answerOf(reply)?.IsMini) inProgram[0] = 'wechat'
     return !isLost(reply)
   }
   let loaded = loadSettings()
@@ -61,10 +63,11 @@ export function usePayOrders(OrderSn: string, markPaid: () => void) {
       markPaid()
       showNone('已经支付，切勿重付')
     },
+    onPaidByOther: markPaid,
     onPaid(method) {
       markPaid()
       if (method === 'wechat' && inProgram.length) return showNone('成功支付完成')
-      announce(method)
+      announce(method, IsTihuo)
       leave()
     },
   })
@@ -76,5 +79,5 @@ export function usePayOrders(OrderSn: string, markPaid: () => void) {
     await payment.pay(OrderSn)
   })
 
-  return { payment, agreed, open, isPrepared }
+  return { payment, agreed, open }
 }

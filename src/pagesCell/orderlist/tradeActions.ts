@@ -9,12 +9,13 @@ import { openPage } from '@/framework/navigation'
 import { emit } from '@/framework/page'
 import { secondsSince } from '@/rules/dates'
 import { amountText } from '@/rules/money'
-import { confirmed, isLost, lookFor, postUrl, serverNow } from '@/utils/httpClient'
+import { answerOf, confirmed, isLost, isRefused, postUrl, rowsOf, serverNow } from '@/utils/httpClient'
 import { showLoading, showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { playClip } from '@/utils/voice'
 import { remind } from '../agreements'
 import { notifyOfZones, openFundsGoods } from '../hints'
+import { loadTrades } from '../loadTrades'
 import { isOrder, type TradeEntry } from './tradeTexts'
 
 type Request = { [Type in TradeAction]: { Type: Type } & TradeFields[Type] }[TradeAction]
@@ -27,26 +28,27 @@ interface Step {
   cue?: string
   afterwards?: () => void
   /** Whether the lists show it as done: for a lost answer, and for a refusal of what was done already. */
-  isDone: () => Promise<boolean>
+  isDone: () => Promise<boolean | undefined>
 }
 
-/** Looks on a tab for the entry with these values. */
+/** Looks on a tab for the entry with these values; `undefined` when the server doesn't tell. */
 export const bought = (tab: BoughtTab, wanted: Partial<TradeOrder>) => isListed(TradeSide.bought, tab, wanted)
 const sold = (tab: SoldTab, wanted: Partial<TradeOrder>) => isListed(TradeSide.sold, tab, wanted)
 
-const isListed = (SType: TradeSide, tab: number, wanted: Partial<TradeOrder>) => async () => {
-  const request = { UserId: session.user.Id, SType, Type: tab + 1, PageSize: '20', PageIndex: 1 } as const
-  const reply = await postUrl('StoreInfo/GetStoreMyOrderListInfo', request)
-  const entries: Partial<TradeOrder>[] = (wanted.OrderSn ? reply?.OrderList : reply?.Myshop) ?? []
+const isListed = (SType: TradeSide, tab: BoughtTab | SoldTab, wanted: Partial<TradeOrder>) => async () => {
+  const entries = rowsOf(
+    await loadTrades(SType, tab),
+    ({ OrderList, Myshop }): Partial<TradeOrder>[] | undefined => (wanted.OrderSn ? OrderList : Myshop),
+  )
   const fields = Object.keys(wanted) as (keyof TradeOrder)[]
-  return entries.some((entry) => fields.every((field) => entry[field] === wanted[field]))
+  return entries?.some((entry) => fields.every((field) => entry[field] === wanted[field]))
 }
 
 /** An administrator may destroy a listing, too: only its owner's pick-up brings selling points. */
 async function broughtPoints() {
   const request = { UserId: session.user.Id, Type: String(LedgerKind.sellingPoints) } as const
   const reply = await postUrl('UserInfo/GetRechargeDetailsInfo', { ...request, PageSize: '20', PageIndex: 1 })
-  const last = reply?.RechargeDetailsInfo?.[0]
+  const last = answerOf(reply)?.RechargeDetailsInfo?.[0]
   return !!last && last.Money > 0 && secondsSince(last.CreateTime, serverNow()) < 90
 }
 
@@ -101,7 +103,7 @@ export const steps = {
     ],
     request: {
       Type: TradeAction.destroy,
-      OrderSn: isOrder(entry) ? entry.OrderSn : undefined,
+      OrderSn: isOrder(entry) ? entry.OrderSn : '',
       PayType: entry.Id,
     },
     toast: '成功销毁该商品',
@@ -149,15 +151,15 @@ export async function runStep({ question, request, toast, cue, afterwards, isDon
   const sent: Takes<'StoreInfo/GetOrderChuliInfo'> = { UserId: session.user.Id, ...request }
   const close = showLoading('正在处理')
   const reply = await postUrl('StoreInfo/GetOrderChuliInfo', sent)
-  const isShort = !reply?.Result && String(reply?.Code) === fundsShortCode
-  const look = async () => !reply?.Result && !isShort && (await lookFor(isDone))
-  const wasDone = await askAgain(look, (found) => !!found || !isLost(reply))
+  const isShort = isRefused(reply) && String(reply?.Code) === fundsShortCode
+  const recover = () => askAgain(isDone, (found) => !!found || !isLost(reply))
+  const done = !isShort && (await confirmed(reply, { isRepeatable: true, recover }))
   close()
   // Also after a refusal or a lost answer, so that the list shows what the server has.
   emit('Aq', true)
   if (isShort) {
     if (await remind('消费金不足，无法上架。点击确定进行消费充值！')) openFundsGoods()
-  } else if (wasDone || (await confirmed(reply, { recover: async () => wasDone }))) {
+  } else if (done) {
     showNone(toast)
     if (cue) void playClip(`cell/${cue}`)
     afterwards?.()

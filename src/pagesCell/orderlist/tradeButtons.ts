@@ -82,6 +82,7 @@ export function useTradeButtons(member: Membership) {
   }
 
   const onOrders: Partial<Record<Button, (order: TradeOrder) => unknown>> = {
+    open: openOrder,
     pay: openOrder,
     pickUp: openOrder,
     consign,

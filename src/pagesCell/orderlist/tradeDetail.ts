@@ -2,18 +2,18 @@
 import { computed, reactive, watch } from 'vue'
 import { OrderOperation, OrderStatus } from '@/api/orders'
 import { TradeAction, type PickUpAddress } from '@/api/selling'
-import { BoughtTab, TradeStatus, type TradeOrder } from '@/api/trades'
+import { BoughtTab, TradeSide, TradeStatus, type TradeOrder } from '@/api/trades'
 import { useChosenAddress } from '@/components/account/addressBook'
 import { askAgain } from '@/components/base/askAgain'
 import { changeOrder } from '@/components/orders/changeOrder'
-import { reopenAs } from '@/framework/reopen'
+import { keepInAddress, reopenAs } from '@/framework/reopen'
 import { useGoBack } from '@/framework/onceInFront'
-import { emit, noMultipleClicks, usePage, useQuery } from '@/framework/page'
-import { top } from '@/framework/stack'
+import { emit, noMultipleClicks, useQuery } from '@/framework/page'
 import { promiseOf } from '@/rules/urge'
-import { postUrl, serverNow, submit } from '@/utils/httpClient'
+import { answerOf, postUrl, serverNow, submit } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
+import { loadTrades } from '../loadTrades'
 import { useServerClock } from '../serverClock'
 import { usePayOrders } from './payOrders'
 import { bought, isFinished } from './tradeActions'
@@ -24,18 +24,21 @@ const cancelPause = 10_000
 
 export function useTradeDetail(handed: TradeOrder) {
   const query = useQuery('pagesCell/orderlist/item')
-  const page = usePage()
   const leave = useGoBack()
   const order = reactive(handed)
   const { OrderSn } = order
   const UserId = session.user.Id
   const now = useServerClock()
-  const { payment, agreed, open, isPrepared } = usePayOrders(OrderSn, () => moveTo(TradeStatus.paid))
+  const { payment, agreed, open } = usePayOrders(order, () => moveTo(TradeStatus.paid))
 
-  /** The history entry follows, so that a reload doesn't offer the same step again. */
+  const known = computed({ get: () => order, set: (kept) => Object.assign(order, kept) })
+  /** So that a reload doesn't offer the same step again. */
+  const followOrder = keepInAddress(known, () =>
+    reopenAs('pagesCell/orderlist/item', { ...query, o: JSON.stringify(order) }),
+  )
   function moveTo(Status: number) {
     order.Status = Status
-    if (top.value === page) reopenAs('pagesCell/orderlist/item', { ...query, o: JSON.stringify(order) })
+    followOrder()
   }
   watch(
     () => payment.order?.Status,
@@ -45,13 +48,14 @@ export function useTradeDetail(handed: TradeOrder) {
   let nextCancel = 0
   const cancelOverdue = noMultipleClicks(async () => {
     if (Date.now() < nextCancel) return
-    // Until the server has sent its time, a fast phone clock would cancel a fresh order.
-    if (!(await isPrepared())) return void (nextCancel = Date.now() + cancelPause)
+    nextCancel = Date.now() + cancelPause
+    // A fast phone clock would cancel a fresh order, and after a reload only the list brings the server's.
+    const list = answerOf(await loadTrades(TradeSide.bought, BoughtTab.due))
     const isPaying = payment.pay.busy || payment.confirm.busy
-    if (isPaying || serverNow() < payDeadline(order)) return
+    if (!list?.ServerTime || isPaying || serverNow() < payDeadline(order)) return
     const reply = await postUrl('StoreInfo/GetOrderChuliInfo', { UserId, Type: TradeAction.cancel, OrderSn })
     nextCancel = Date.now() + cancelPause
-    if (!reply?.Result) return
+    if (!answerOf(reply)) return
     payment.close()
     moveTo(TradeStatus.cancelled)
     emit('Aq', true)

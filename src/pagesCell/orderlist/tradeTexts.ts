@@ -159,7 +159,8 @@ function listingOffers({ Status }: SaleListing, { IsAdmin, isOwner, side }: Trad
   ] as const
 }
 
-export type Button = ReturnType<typeof orderOffers | typeof listingOffers>[number][0]
+/** "open" is a tap on the order's head. */
+export type Button = 'open' | ReturnType<typeof orderOffers | typeof listingOffers>[number][0]
 
 export function buttonsOf(entry: TradeEntry, viewer: TradeViewer) {
   const offers: readonly (readonly [Button, string, boolean])[] = isOrder(entry)

@@ -9,6 +9,7 @@ import {
   pickedOn,
   pressBack,
   reloadApp,
+  route,
   sees,
   sent,
   server,
@@ -71,6 +72,10 @@ test('the goods asked about and a picture are sent as such', async () => {
   const [card, photo] = saidTo('im3')
   expect(card).toMatchObject({ type: 'shoplink', body: { goodsid: 60, title: '阳山水蜜桃', shareid: 101 } })
   expect(photo).toMatchObject({ type: 'image', body: expect.stringMatching(/uploads.*chat.*jpg$/) })
+  document.querySelector<HTMLElement>('.history .picture')!.click()
+  await sees('1 / 1')
+  await pressBack()
+  await gone('1 / 1')
   await tap('阳山水蜜桃')
   await arrives('pagesOrder/goods/goods')
 })
@@ -96,9 +101,27 @@ test('ticked friends go to the page that asked for them', async () => {
   await tap('陈店长')
   await tap('完成(1)')
   expect(await people).toEqual([{ _id: 'im123' }])
-  openPage('pagesChat/newGroup/index')
+})
+
+test('a new group and a new friend are in the list that one steps back to', async () => {
+  await openApp('pagesChat/groups/index', { as: 101 })
+  await sees('柚友交流群')
+  await tap('创建群聊')
   await type('请输入群名称', '周末烧烤')
   await tap('陈店长')
   await tap('创建群聊(1)')
-  await sees('周末烧烤(2)')
+  // One that comes too early was meant for the form.
+  await until(() => pressBack().then(() => expect(route()).toBe('pagesChat/groups/index')))
+  await sees('周末烧烤')
+
+  await openApp('pagesChat/contacts/index', { as: 101 })
+  await tap('添加好友和群')
+  await type('昵称、手机号', '郑团长')
+  await tap('搜索')
+  await tap(/^加好友$/)
+  await arrives('pagesChat/chat/index')
+  await pressBack()
+  await pressBack()
+  await arrives('pagesChat/contacts/index')
+  await sees('郑团长')
 })

@@ -11,7 +11,7 @@ import { passes } from '@/components/base/passes'
 import { loadedState, useFarmState } from '@/components/farm/farmState'
 import { usePayment } from '@/components/checkout/payment'
 import { signOrder } from '@/components/checkout/signOrder'
-import { useSuccessPage } from '@/components/checkout/successPage'
+import { useOrderPage, useSuccessPage } from '@/components/checkout/successPage'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { onceInFront } from '@/framework/onceInFront'
@@ -42,11 +42,9 @@ async function loadDelivery() {
       OptionIdList: '',
     }),
   ])
-  if (!goods || !firm) return undefined
-  const entry = firm.FirmOrderInfo?.[0]
-  if (!entry || !goods.ShopGoodsChild) return { Info: firm.Info || goods.Info }
-  const rule = { ...entry, Areas: goods.ShopGoodsChild.Areas ?? '' }
-  return { delivery: { rule, address: firm.AddressListInfo } }
+  if (!goods || goods.failure) return goods
+  if (!firm || firm.failure) return firm
+  return { ...goods, ...firm }
 }
 
 function announce() {
@@ -62,7 +60,14 @@ function announce() {
 
 export function useParcel() {
   const farm = useFarmState({ EType: FarmView.dispatch })
-  const delivery = useLoad(loadDelivery, (reply) => reply.delivery, '暂时不能发货，请稍后再试')
+  const delivery = useLoad(
+    loadDelivery,
+    ({ FirmOrderInfo, ShopGoodsChild, AddressListInfo: address }) => {
+      const entry = FirmOrderInfo?.[0]
+      return entry && ShopGoodsChild && { rule: { ...entry, Areas: ShopGoodsChild.Areas ?? '' }, address }
+    },
+    '暂时不能发货，请稍后再试',
+  )
   const out = useEggsOut(farm, EggTab.sent, '发货', '已经下单，请在我的订单中支付运费')
 
   const eggs = ref(parcelSizes.min)
@@ -90,10 +95,12 @@ export function useParcel() {
   const payment = usePayment({
     Type: PayKind.eggDispatch,
     purpose: claimsNow,
-    price: () => total.value,
+    // Nothing is ordered of what the basket lacks, so there is nothing to be paid either.
+    price: () => (eggs.value > globalData.eggnum ? 0 : total.value),
     methods: ['balance', 'delivery'],
     // There is nothing left to do in the form.
     onPaid: () => openSuccessPage(payment.OrderSn),
+    onPaidByOther: useOrderPage(),
   })
 
   const openOrders = onceInFront(() => openPage('pagesOrder/index/index', { state: OrderTab.due }, 'replace'))

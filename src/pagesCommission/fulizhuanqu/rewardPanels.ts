@@ -19,13 +19,16 @@ import { playSound } from '@/phone/sound'
 import { subtract, wanText } from '@/rules/money'
 import {
   claimableSubsidy,
+  comeAfterNoon,
   earnsSubsidy,
+  isMorning,
   missingPoints,
   nextLevel,
   watchedMinutes,
   type Tasks,
 } from '@/rules/tasks'
 import { globalData } from '@/utils/globalData'
+import { serverNow } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { NoticeOpens, notify } from '@/utils/push'
 import { inviteByLink } from './sharing'
@@ -127,7 +130,7 @@ async function signInToday({ tasks, member }: WelfareZone) {
 export async function clockInAtZone({ tasks, member }: WelfareZone) {
   if (!(await tasks.ready())) return
   const before = tasks.record
-  if (before.IsRenwu) return showNone(usedUp)
+  if (before.IsRenwu) return showNone(isMorning(serverNow()) ? comeAfterNoon : usedUp)
   if (!(await clockIn(tasks, { gap: clockInGap(gapSeconds), onStart: () => remind(before) }))) return
   showNone('打卡成功')
   if (before.ReuwuNum === clockInsEachHalfDay) void playSound('/static/sound/audio.mp3')

@@ -6,7 +6,8 @@ import { copyOffIos, shareShop } from '@/components/tasks/shopSharing'
 import { ask } from '@/framework/ask'
 import { showNone } from '@/framework/toast'
 import { shareTo } from '@/phone/weixin'
-import { inviteCode, publicName } from '@/rules/member'
+import { publicName } from '@/rules/member'
+import { inviteCode } from '@/rules/inviteCode'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
 import { submit } from '@/utils/httpClient'
@@ -79,7 +80,7 @@ const opening = { loading: '正在开通' }
 
 export async function openWorkContact(zone: WelfareZone) {
   if (!(await isInWork(zone))) return
-  const reply = await submit('Awork/AddContactWay', me(), opening)
+  const reply = await submit('Awork/AddContactWay', me(), { ...opening, tested: true })
   if (!reply) return
   await copyOffIos(`我的企业微信二维码：${reply.openlink ?? ''}`, '微信二维码复制成功')
   await shareInvitation()

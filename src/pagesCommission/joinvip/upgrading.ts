@@ -10,7 +10,7 @@ import { readTime } from '@/rules/dates'
 import { publicName } from '@/rules/member'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { confirmed, isLost, postUrl, serverNow, type Reply } from '@/utils/httpClient'
+import { answerOf, confirmed, postUrl, serverNow, type Reply, type Settled } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { isTop, type Mode, type Standing } from './levelOffer'
@@ -25,16 +25,17 @@ const standingOf = (reply: Partial<Standing>): Standing => ({
   isFeeDue: !!reply.isFeeDue,
 })
 
-async function loadStanding(): Promise<(Reply & Partial<Standing>) | undefined> {
+async function loadStanding(): Promise<Settled<Reply & Partial<Standing>>> {
   const UserId = session.user.Id
   const reply = await postUrl('UserInfo/GetMemberLevelInfo', { UserId })
-  const { MemberLevel, AgentVipTime = '' } = reply ?? {}
+  const answer = answerOf(reply)
+  const { MemberLevel, AgentVipTime = '' } = answer ?? {}
   if (!MemberLevel || readTime(AgentVipTime).getTime() > serverNow()) return reply
   // The membership has ended: its level can be bought again once it has earned its fee.
   const terms = await postUrl('UserInfo/GetChuanYeInfo', { Id: 1, Type: UpgradeFace.shop, UserId })
-  if (isLost(terms)) return terms
-  const level = terms?.LevelInfo?.find(({ Id }) => Id === MemberLevel)
-  return { ...reply, isFeeDue: !!level && isFeeDue(level, serverNow()) }
+  if (!terms || terms.failure === 'broken') return terms
+  const level = answerOf(terms)?.LevelInfo?.find(({ Id }) => Id === MemberLevel)
+  return { ...answer, isFeeDue: !!level && isFeeDue(level, serverNow()) }
 }
 
 const duration = 3000
@@ -58,7 +59,7 @@ export function useUpgrading() {
   const { payment, buyLevel } = useLevelPurchase()
 
   /** Ends an upgrade without payment. After a lost answer, the user's level shows whether it was made. */
-  async function finish(reply: Reply | undefined, LevelId: number) {
+  async function finish(reply: Settled, LevelId: number) {
     const recover = () => session.shows(({ MemberLevel }) => MemberLevel >= LevelId)
     if (!(await confirmed(reply, { refused: '升级失败，请检查', duration, recover }))) return
     session.patch({ MemberLevel: LevelId, IsShop: true })

@@ -103,6 +103,17 @@ test('what another friend has paid meanwhile is not offered again', async () => 
   await gone('确认支付')
 })
 
+test('what the buyer pays while his friend looks at it is not called the friend’s payment', async () => {
+  await open(friend, { shareid: buyer }, undefined, true)
+  await sees('确认支付 ￥30')
+  order().Status = 1
+  await tap('确认支付')
+  await tap('确定')
+  await sees('已经支付，切勿重付')
+  await sees('订单已支付')
+  expect(route()).toBe('pagesCommission/pay/index')
+})
+
 test('without an answer the order can be loaded again', async () => {
   await open(buyer, {}, () => server.fails('ShopInfo/GetMyOrderClickPayInfo'))
   await tap('重新加载')

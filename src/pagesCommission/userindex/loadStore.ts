@@ -9,7 +9,7 @@ import { onShow, usePage } from '@/framework/page'
 import { top } from '@/framework/stack'
 import { readList } from '@/rules/json'
 import { globalData } from '@/utils/globalData'
-import { postUrl, type Reply } from '@/utils/httpClient'
+import { answerOf, postUrl, type Reply, type Settled } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import type { StoreLink } from './storeLink'
 
@@ -31,11 +31,11 @@ export function useStore({ mid, sn, wid }: StoreLink) {
 
   const addWifi = onceInFront(() => openPage('pagesWifi/index/addwifi', { sn }, 'replace'))
 
-  async function request(): Promise<(Reply & Partial<StorePage>) | undefined> {
+  async function request(): Promise<Settled<Reply & Partial<StorePage>> | null> {
     if (mid) return postUrl('Public/UserInfo/GetWifiShouYeInfo', { MerchId: mid, UserId: String(UserId) })
-    if (!sn) return {}
+    if (!sn) return null
     const reply = await postUrl('Public/UserInfo/GetWifiUserInfo', { sn, UserId })
-    const isBlank = reply?.WifiInfo?.[0]?.UserId === 0
+    const isBlank = answerOf(reply)?.WifiInfo?.[0]?.UserId === 0
     if (isBlank) addWifi()
     return reply
   }

@@ -9,7 +9,7 @@ export interface StoreLink {
   sn?: string
   /** The WiFi code's id. */
   wid?: string
-  /** The merchant's `MerchType`; a scanned link never sets it. */
+  /** The merchant's `MerchType`. */
   mtype?: string
 }
 
@@ -17,7 +17,7 @@ export interface StoreLink {
 export function readStoreLink({ scene = '', q = '', sn, mid, wid, mtype }: Keys): StoreLink {
   const scanned = readAddress(q.includes('?') ? q : decode(q)).query
   if (scanned.sn || sn) return { sn: scanned.sn || sn }
-  if (scanned.mid) return { mid: scanned.mid, wid: scanned.wid }
+  if (scanned.mid) return { mid: scanned.mid, wid: scanned.wid, mtype: scanned.mtype }
   if (mid) return { mid, wid, mtype }
   const [code, merchant] = scene.split('_')
   return merchant ? { mid: merchant, wid: code } : {}

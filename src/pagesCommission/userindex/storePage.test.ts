@@ -12,7 +12,7 @@ test.each([
   [{ scene: '12' }, {}],
   [{ sn: 'w1' }, { sn: 'w1' }],
   [{ q: `${link}?sn=w1&mid=5` }, { sn: 'w1' }],
-  [{ q: encodeURIComponent(`${link}?mid=5&mtype=4`) }, { mid: '5' }],
+  [{ q: encodeURIComponent(`${link}?mid=5&mtype=4`) }, { mid: '5', mtype: '4' }],
   [{ q: '%E0' }, {}],
 ])('the query %o names %o', (query, store) => {
   expect(readStoreLink(query)).toEqual(store)

@@ -15,7 +15,7 @@ import { config } from '@/utils/config'
 import { answerOf, isLost, networkLost, postUrl, serverNow } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { useWaybillPayment } from '../waybillPayment'
-import { isServiceHour, owesDifference, serviceHours, type WaybillAction } from './waybillRules'
+import { isServiceHour, owesDifference, type WaybillAction } from './waybillRules'
 
 const invite = () =>
   shareAt('chat', {
@@ -24,6 +24,8 @@ const invite = () =>
     title: `我是${publicName(session.user)}邀请您使用柚栈寄快递服务，轻资产寄快递创业！`,
     image: config.ParcelShareImage,
   })
+
+const serviceHours = '工作时间：9:00-12:00 13:30-20:30'
 
 async function help() {
   if (!isServiceHour(hourOf(serverNow()))) await ask(serviceHours, { title: '柚栈提醒您！', ok: '继续帮助' })

@@ -90,12 +90,11 @@ export const plainFace: ListFace = {
       ? offered([
           [true, '通知收件人', 'share'],
           [true, '再来一单', 'again'],
-          [progressOf(waybill) === Progress.awaitingPickup, '撤销运单', 'cancel'],
+          [true, '撤销运单', 'cancel'],
           [true, '帮助', 'help'],
         ])
       : [],
 }
 
-/** Customer service answers from 9:00 to 19:59. */
+/** Outside these hours, the way to the help centre begins with the working hours. */
 export const isServiceHour = (hour: number) => hour >= 9 && hour < 20
-export const serviceHours = '工作时间：9:00-12:00 13:30-20:00'

@@ -99,6 +99,19 @@ test('a parcel follows the correction and the deletion of its own entry in the a
   await sees('寄件信息')
 })
 
+test('an address that is made in the book fills the side that it was opened for', async () => {
+  await openApp('pagesKuaidi/index/index', { as: buyer, query: { jkd: 1, ...recipient } })
+  await tap('地址簿')
+  await tap('新建寄件地址')
+  await type('试试粘贴', '赵一鸣 13800002222 江苏省无锡市梁溪区中山路1号')
+  await tap('识别')
+  await tap('保存')
+  await arrives('pagesMember/address/list')
+  await pressBack()
+  await sees(/赵一鸣.*中山路1号/)
+  await sees(/钱多多/)
+})
+
 test('a parcel keeps its same-city address while the other address book changes', async () => {
   await openApp('pagesKuaidi/index/index', { as: buyer, query: { type: 2 } })
   const region = { province: '江苏省', city: '无锡市', district: '滨湖区', latitude: 31.5, longitude: 120.2 }
@@ -169,6 +182,12 @@ test.each([
   await sees('16.8')
 })
 
+test('a new customer, of whom the server has nothing to tell, is quoted the first-order price', async () => {
+  await describeParcel(() => server.answers(level, '{"Result":false}'))
+  await tap('快递公司')
+  await sees(/运费 ￥14\.56/)
+})
+
 test('a parcel that changed after its quote is not ordered', async () => {
   await fillForm()
   await tap('物品信息')
@@ -196,6 +215,19 @@ test('a lost answer leads to the same waybill, and an edit drops its payment', a
   await type('捎句话', '带文件封')
   await tap('确定')
   await sees('立即下单')
+})
+
+test('a tap on the open tab leaves the unpaid waybill to its list', async () => {
+  await fillForm()
+  await tap('立即下单')
+  await sees('请选择支付方式')
+  await tap('关闭')
+  await sees('继续支付')
+  await tap('寄快递(上门)')
+  await sees('请到查运单处支付')
+  await tap('立即下单')
+  await sees('请选择支付方式')
+  expect(newWaybills()).toHaveLength(2)
 })
 
 test('a lost order is found although the server’s clock is hours behind', async () => {

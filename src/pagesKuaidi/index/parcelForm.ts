@@ -11,7 +11,7 @@ import {
 import { announceCard } from '@/components/articles/logVisit'
 import { passes } from '@/components/base/passes'
 import { useEvent } from '@/framework/page'
-import { postUrl, problemText, recordOf, serverNow } from '@/utils/httpClient'
+import { postUrl, problemText, answerOf, serverNow } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { listIn } from '../codedReply'
@@ -39,7 +39,7 @@ export function useParcelForm(referrer: number, SOrderSn: string) {
   async function loadLevel() {
     isLevelKnown = false
     const reply = await postUrl('zadadoz/getkuaidilevel', { UserId: session.user.Id, Shareid: referrer })
-    const known = recordOf(reply)
+    const known = answerOf(reply)
     if (!known) return reply
     if (!level.value) announceCard(known)
     level.value = known
@@ -71,7 +71,7 @@ export function useParcelForm(referrer: number, SOrderSn: string) {
       postUrl('zadadoz/checkinsert', request, { loading: '正在获取价格', quiet: true }),
       isLevelKnown ? undefined : loadLevel(),
     ])
-    const found = listIn<CarrierQuote>(reply)
+    const found = listIn<CarrierQuote>(answerOf(reply))
     // Without the level everybody would be quoted the first-order discount.
     if (found && isLevelKnown) return found
     const problem = '没有获取到价格，请稍后重试'

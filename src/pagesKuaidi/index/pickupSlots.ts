@@ -1,5 +1,5 @@
 // When a courier can be booked: two-hour slots of today, tomorrow and the day after.
-import { dateTime, dayLength, dayName, momentOn, readTime } from '@/rules/dates'
+import { dateTime, dayLength, dayName, momentOn, readTime, type Time } from '@/rules/dates'
 
 const startHours = [9, 11, 13, 15, 17]
 const slotHours = 2
@@ -31,5 +31,5 @@ export const pickupDays = (now: number): { name: string; slots: PickupSlot[] }[]
     .filter(({ slots }) => slots.length)
 
 /** "明天 9:00-11:00" */
-export const slotText = (slot: PickupSlot, now: number) =>
+export const slotText = (slot: PickupSlot, now: Time) =>
   `${dayName(slot.sendStartTime, now)} ${slot.time.replace(/^0/, '')}`

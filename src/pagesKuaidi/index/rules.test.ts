@@ -81,11 +81,11 @@ test.each([
 })
 
 test.each([
+  ['', false],
+  ['0', false],
   ['1', true],
-  ['2', false],
-  ['3', false],
-  ['4', false],
-  [99, false],
+  ['2', true],
+  [99, true],
 ])('the list of its own offers to cancel a waybill at %j: %j', (typeCode, isOffered) => {
   const waybill = { Status: 1, typeCode, diffStatus: 0, diffPrice: 0, Islinqu: false }
   expect(plainFace.buttons(waybill, false).some(({ action }) => action === 'cancel')).toBe(isOffered)

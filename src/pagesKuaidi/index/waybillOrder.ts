@@ -2,7 +2,7 @@
 import { WaybillTab, type Waybill, type WaybillClaims } from '@/api/parcels'
 import { useSendOnce } from '@/components/base/sendOnce'
 import { signOrder } from '@/components/checkout/signOrder'
-import { postUrl, rowsOf } from '@/utils/httpClient'
+import { isRefused, postUrl, rowsOf } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 const matchedFields = ['sender', 'senderCity', 'receiver', 'receiveCity', 'tagType', 'Price'] as const
@@ -27,7 +27,7 @@ export function useWaybillOrder(onRefused: () => void) {
 
   async function post(claims: WaybillClaims) {
     const reply = await signOrder('zadadoz/insertorder', 'OrderInfo', claims, {})
-    if (reply?.Result === false && !reply.unreadable) onRefused()
+    if (isRefused(reply)) onRefused()
     return reply
   }
 

@@ -29,4 +29,5 @@ export const title = '先生|女士|小姐|老师|师傅|阿姨|大爷|大妈|�
 export const noName = /^(?:前台|门卫|保安|丰巢|房东|管家|单元|楼[上下]|万[达科]|谢谢|麻烦)/
 
 /** What ends like a street, a house or a room is no name. */
-export const placeEnding = /[路街道巷弄号院栋幢座楼层室户区县镇乡村庄屯店厂厦苑园场馆站柜台部处局校寓邸湾门]$/
+export const placeEnding =
+  /[路街道巷弄号院栋幢座楼层室户区县镇乡村庄屯店厂厦苑园场馆站柜台部处局校寓邸湾门侧面边旁口]$/

@@ -97,4 +97,9 @@ test.each([
   ],
   ['请寄到江苏省南京市玄武区文三路 小陈 13812345678', { RealName: '小陈', Address: '文三路' }],
   ['江苏省南京市玄武区文三路4号，Lily，13812345678', { RealName: 'Lily', Address: '文三路4号' }],
+  // A short name that nothing but its place tells; a landline in place of the mobile, or beside it.
+  ['13812345678 江苏省南京市玄武区文三路4号 丽丽', { RealName: '丽丽', Address: '文三路4号' }],
+  ['13812345678 江苏省南京市玄武区文三路4号 东侧', { RealName: '', Address: '文三路4号 东侧' }],
+  ['江苏省南京市玄武区文三路4号 王芳 0510-85123456', { Mobile: '051085123456', Address: '文三路4号' }],
+  ['王芳 13812345678 0510-85123456 江苏省南京市玄武区文三路', { Address: '0510-85123456 文三路' }],
 ])('%s', (text, differs) => expect(read(text)).toEqual({ ...home, RealName: '王芳', ...differs }))

@@ -15,6 +15,8 @@ const end = `(?=$|[${edge}])`
 /** With the extension of a privacy service. One with too many digits is kept whole, so that the form refuses it. */
 const mobile =
   /(^|\D)(?:[(（]?(?:\+|00)?86[)）]?[- ]*)?(1[3-9]\d(?:[- ]?\d{4}){2}\d{0,2})(?!\d)(?:(?:[-—]|[ \t]*(?:转|分机)[ \t]*)(\d{2,6})(?![\d号栋幢楼室单]))?/
+/** Read where there is no mobile; the form refuses it. */
+const landline = /(^|\D)([(（]?0\d{2,3}[)）]?[- ]?\d{7,8})(?!\d)/
 const masked = /(^|\D)1\d{2}[- ]?[*×xX]{4,}[- ]?\d{0,4}/g
 
 const beforeColon = (label: string) => RegExp(`(?:${label})\\s*[:：]`, 'g')
@@ -87,7 +89,9 @@ function likeness({ word, left, right }: ReturnType<typeof wordsOf>[number]) {
   const isBeside = besidePhone[0].test(left) || besidePhone[1].test(right)
   // Behind the number of a house, two characters are hardly a street; "Lily" may be a name.
   const isShort = (word.length === 2 && /\d/.test(left)) || /^[A-Z][a-z]+$/.test(word)
-  const itself = person.test(word) ? 3 : isShort ? 1 : 0
+  // "13588001234 杭州市西湖区文三路477号 丽丽"
+  const endsAll = left.includes(mark.phone) && !/[\p{L}\d]/u.test(right)
+  const itself = person.test(word) ? 3 : isShort ? (endsAll ? 3 : 1) : 0
   return itself + (beforeRegion ? 2 : 0) + (isBeside ? 2 : 0) + (isOutside ? 1 : 0)
 }
 
@@ -121,9 +125,10 @@ export function readPostalAddress(text: string, provinces: Province[]) {
     known?.[3] ? narrow.replace(RegExp(`[[【]${known[3]}[\\]】]`), ' ') : narrow,
     notPart,
   )
-  const Mobile = clean.match(mobile)?.[2]?.replace(/\D/g, '') ?? ''
+  const phone = mobile.test(clean) ? mobile : landline
+  const Mobile = clean.match(phone)?.[2]?.replace(/\D/g, '') ?? ''
   let rest = replaceAll(
-    joined(clean.replace(mobile, `$1${mark.phone}`).replace(masked, `$1${mark.phone}`)),
+    joined(clean.replace(phone, `$1${mark.phone}`).replace(masked, `$1${mark.phone}`)),
     labels,
   )
   let region = findRegion(rest, provinces)

@@ -66,6 +66,6 @@ export function useSaveAddress(Type: AddressKind) {
     // After a lost answer the book may have it all the same.
     if (!reply) return void emit('As', true)
     attempt.forget()
-    return { ...fields, Type, Id: savedId || (await findSaved())?.Id }
+    return { ...fields, Type, Id: savedId || (await findSaved())?.Id, isNew: !Id }
   }
 }

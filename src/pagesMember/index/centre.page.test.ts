@@ -97,6 +97,19 @@ test('the service account is made once, although the answer is lost, and then re
   expect(sent('WeChatWeb/AddKefu')).toEqual([{ name: '小湖', media_id: '' }])
 })
 
+test('a service account that is answered by a text alone is not made twice', async () => {
+  await openApp('pagesMember/smember/index', { as: merchant })
+  await tap('添加客服')
+  await type('请输入客服昵称', '小湖')
+  server.answers('WeChatWeb/AddKefu', '{"Info":"客服添加成功"}')
+  server.passes('StoreInfo/GetMerchInfo')
+  server.answers('StoreInfo/GetMerchInfo', '{"Result":true,"open_kfid":"wk900"}')
+  await tap('确认')
+  await sees('客服添加成功')
+  await gone('用于展示客服信息')
+  expect(sent('WeChatWeb/AddKefu')).toHaveLength(1)
+})
+
 test('a customer counts as followed only once the server has agreed', async () => {
   await openApp('pagesMember/gukeguanli/gukeguanli', { as: 3 })
   server.refuses('UserInfo/UpdateFollowOrRemarks', '操作太频繁')

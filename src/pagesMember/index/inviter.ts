@@ -2,8 +2,9 @@
 import { ref } from 'vue'
 import { platformReferrer } from '@/api/account'
 import { keepValue } from '@/framework/page'
-import { inviteCode, isInviteCode, memberKey, referrerId } from '@/rules/member'
-import { postUrl, problemText } from '@/utils/httpClient'
+import { isInviteCode, memberKey } from '@/rules/member'
+import { inviteCode, referrerId } from '@/rules/inviteCode'
+import { answerOf, postUrl, problemText } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
@@ -43,7 +44,7 @@ export function useInviter(given: (string | number | undefined)[], own: number[]
         Mobile: '',
         ...key,
       }))
-    const Id = reply?.Id ?? 0
+    const Id = answerOf(reply)?.Id ?? 0
     if (Id && !own.includes(Id)) return Id
     if (!key) showNone('请输入正确的邀请码')
     else showNone(Id ? '推荐人不能为自己' : problemText(reply, '请输入正确的手机号/邀请码'))

@@ -1,11 +1,14 @@
 import { expect, test } from 'vitest'
+import type { UserInfo } from '@/api/account'
 import { authorise, authoriseNumber } from '@/phone/accounts'
 import { isInstalled } from '@/phone/apps'
 import { readClipboard } from '@/phone/device'
+import { byId } from '~backend/core/db'
 import {
   arrives,
   gone,
   openApp,
+  pressBack,
   query,
   reloadApp,
   restartApp,
@@ -13,6 +16,7 @@ import {
   sees,
   sent,
   server,
+  signInHere,
   storedUnder,
   tap,
   type,
@@ -48,6 +52,52 @@ test('a password signs in, survives a restart, and the token ends with sign-out'
   await restartApp()
   expect(route()).toBe('pages/index/index')
   expect(storedUnder('UserInfo')).toMatchObject({ Id: 123 })
+})
+
+test.each<[who: string, user: Partial<UserInfo>, inviter: number, referrer: number]>([
+  ['a store manager', {}, 0, 0],
+  ['somebody whom nobody has invited', { AgentId: 0, IsShop: false }, 104, 104],
+  ['a store manager whom nobody has invited', { AgentId: 0 }, 104, 0],
+])(
+  '%s may get a sharer of an earlier launch as inviter, not as referrer',
+  async (_who, user, inviter, referrer) => {
+    next(isInstalled, false)
+    await openApp('pagesMember/index/login', {
+      stored: { shareid: 104 },
+      before: ({ users }) => void Object.assign(byId(users, 123)!, user),
+    })
+    next(readClipboard, '')
+    await signInHere(123)
+    await until(() => expect(sent('UserInfo/GetAUserInfo')[0]).toMatchObject({ Shareid: inviter }))
+    await until(() => expect(route()).not.toBe('pagesMember/index/login'))
+    expect(storedUnder('shareid')).toBe(referrer)
+  },
+)
+
+test('a visitor reads why he is to sign in, and a step back leads to his page again', async () => {
+  next(isInstalled, false)
+  const goods = 'pagesOrder/goods/goods'
+  await openApp(goods, { query: { id: 1016 }, outside: true })
+  await tap('立即购买')
+  await sees('请先登录')
+  await arrives('pagesMember/index/login')
+  await pressBack()
+  await arrives(goods)
+  next(isInstalled, false)
+  await tap('立即购买')
+  await signInHere(123)
+  await arrives(goods)
+  expect(query()).toMatchObject({ id: '1016' })
+})
+
+test('a number that the server can’t tell gets its code all the same', async () => {
+  await openForm()
+  await tap('登录即代表同意')
+  await tap('短信注册登录')
+  await type('请输入手机号', '13611112222')
+  server.answers('Public/UserInfo/IsMobileExistence', '{"Info":"查询繁忙"}')
+  await tap('发送验证码')
+  await until(() => expect(sent('Public/UserInfo/SendMsg')).toMatchObject([{ Type: 0 }]))
 })
 
 test('the fourth digit of the SMS code signs in, once; a new number gets an account', async () => {
@@ -161,7 +211,7 @@ test('an error page in place of the answer leaves the button alive', async () =>
   await type('请输入密码', 'yz123456')
   server.answers('Login/UserLoginFromMobile', '<h1>502</h1>')
   await tap('立即登录')
-  await sees('网络连接失败')
+  await sees('服务器开小差了')
   await tap('立即登录')
   await arrives('pagesMember/joinshop/index')
 })

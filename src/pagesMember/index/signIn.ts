@@ -2,7 +2,7 @@
 import { platformReferrer, type UserData } from '@/api/account'
 import { AgreementId } from '@/api/articles'
 import { appClient, noAccountYet, SignInWay, type SignInReply } from '@/api/signIn'
-import { startSession } from '@/components/account/startSession'
+import { isReferrerOld, startSession } from '@/components/account/startSession'
 import { openPage } from '@/framework/navigation'
 import { reopen } from '@/framework/reopen'
 import { noMultipleClicks } from '@/framework/page'
@@ -10,10 +10,12 @@ import { showLoading, showNone } from '@/framework/toast'
 import { authorise, authoriseNumber } from '@/phone/accounts'
 import { readClipboard } from '@/phone/device'
 import { digest } from '@/rules/digest'
-import { isInviteCode, referrerId } from '@/rules/member'
+import { isInviteCode } from '@/rules/member'
+import { referrerId } from '@/rules/inviteCode'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { confirmed, isLost, networkLost, postUrl, problemText, type Reply } from '@/utils/httpClient'
+import { answerOf, isLost, postUrl, problemText, submit } from '@/utils/httpClient'
+import { setReferrer } from '@/utils/referrer'
 import { session } from '@/utils/session'
 
 export const signInFailed = '登录失败，请重试'
@@ -37,9 +39,16 @@ function accountOf(reply: Partial<SignInReply> & { OpenId?: string }, own: Parti
   }
 }
 
+/** A new account may have the platform's stand-in, but no name yet. */
+const isInvited = ({ AgentId = 0, NickName }: { AgentId?: number; NickName?: string }) =>
+  AgentId > platformReferrer || (AgentId === platformReferrer && !!NickName)
+
 /** Stores the session and opens the user's first page. */
-async function enter(account: UserData) {
-  if (!(await session.signIn(account, globalData.shareid))) return
+async function enter(account: UserData, user: Parameters<typeof isInvited>[0]) {
+  const [isOld, invited] = [isReferrerOld(), isInvited(user)]
+  // A sharer of an earlier launch invites only whom nobody has invited, and earns nothing on a store manager's purchases.
+  if (!(await session.signIn(account, isOld && invited ? 0 : globalData.shareid))) return
+  if (isOld && (invited || session.user.IsShop)) setReferrer(0)
   startSession()
   if (session.needMobile()) await goOn()
 }
@@ -75,26 +84,21 @@ async function masked<T>(run: () => Promise<T>): Promise<T> {
   }
 }
 
-/** `undefined` for a lost answer, which shows its toast. */
-const received = <R extends Reply>(reply: R | undefined): R | undefined =>
-  isLost(reply) ? void showNone(networkLost) : reply
-
 /** By mobile with password or code. Resolves with the text of a refusal, which the form shows. */
 export function signInByMobile(mobile: string, { password = '', code = '' }): Promise<string | undefined> {
   return masked(async () => {
-    const reply = received(
-      await postUrl('Login/UserLoginFromMobile', {
-        Mobile: mobile,
-        Pwd: digest(password),
-        Code: code,
-        Type: code ? SignInWay.code : SignInWay.password,
-        AppType: appClient,
-      }),
-    )
-    if (!reply) return
-    if (!reply.Result) return problemText(reply, signInFailed)
-    const { Id, NickName, AgentId } = reply
-    await enter(accountOf(reply, { Id, NickName, AgentId }))
+    const reply = await postUrl('Login/UserLoginFromMobile', {
+      Mobile: mobile,
+      Pwd: digest(password),
+      Code: code,
+      Type: code ? SignInWay.code : SignInWay.password,
+      AppType: appClient,
+    })
+    if (isLost(reply)) return void showNone(problemText(reply))
+    const answer = answerOf(reply)
+    if (!answer) return problemText(reply, signInFailed)
+    const { Id, NickName, AgentId } = answer
+    await enter(accountOf(answer, { Id, NickName, AgentId }), answer)
   })
 }
 
@@ -102,25 +106,19 @@ export function signInByWeixin(): Promise<void> {
   return masked(async () => {
     const given = await authorise('weixin')
     if (typeof given === 'string') return showNone('微信登录授权失败')
-    const profile = received(
-      await postUrl('Login/GetAppOpenid', {
-        Code: given.code,
-        AppType: appClient,
-      }),
+    const profile = await submit(
+      'Login/GetAppOpenid',
+      { Code: given.code, AppType: appClient },
+      { refused: '微信登录授权失败', accepted: ({ openid }) => !!openid },
     )
     if (!profile) return
-    const { openid, unionid = '', nickname = '', headimgurl = '' } = profile
-    if (!openid) return showNone(problemText(profile, '微信登录授权失败'))
-    const reply = received(
-      await postUrl('Login/UserLoginFromWechat', {
-        OpenId: openid,
-        Unionid: unionid,
-        NickName: nickname,
-        Avatar: headimgurl,
-        AppType: appClient,
-      }),
+    const { openid = '', unionid = '', nickname = '', headimgurl = '' } = profile
+    const reply = await submit(
+      'Login/UserLoginFromWechat',
+      { OpenId: openid, Unionid: unionid, NickName: nickname, Avatar: headimgurl, AppType: appClient },
+      { refused: signInFailed },
     )
-    if (!reply || !(await confirmed(reply, { refused: signInFailed }))) return
+    if (!reply) return
     if (String(reply.TipsCode) === noAccountYet) {
       return openPage('pagesMember/index/bindmob', {
         id: reply.Id,
@@ -131,7 +129,7 @@ export function signInByWeixin(): Promise<void> {
         nik: nickname,
       })
     }
-    await enter(accountOf(reply, {}))
+    await enter(accountOf(reply, {}), { AgentId: reply.AgentId, NickName: nickname })
   })
 }
 
@@ -156,16 +154,12 @@ export async function signInByNumber(): Promise<boolean> {
   if (given === 'left') showNone('请使用手机验证码登录')
   if (typeof given === 'string') return given === 'left'
   await masked(async () => {
-    const reply = received(
-      await postUrl('Login/MobileLogin', {
-        AccessToken: given.accessToken,
-        Openid: given.openid,
-      }),
-    )
-    if (reply?.IsBlack) return openPage('pagesMember/black/index', {}, 'relaunch')
-    if (!reply || !(await confirmed(reply, { refused: signInFailed }))) return
+    const { accessToken: AccessToken, openid: Openid } = given
+    const reply = await submit('Login/MobileLogin', { AccessToken, Openid }, { refused: signInFailed })
+    if (!reply) return
+    if (reply.IsBlack) return openPage('pagesMember/black/index', {}, 'relaunch')
     const { Result: _, Info: __, ...fields } = reply
-    await enter(accountOf(reply, { ...fields, payList: [{ type: 'wechat' }], IsTypeWA: 1 }))
+    await enter(accountOf(reply, { ...fields, payList: [{ type: 'wechat' }], IsTypeWA: 1 }), reply)
   })
   return false
 }

@@ -1,8 +1,21 @@
 import { expect, test } from 'vitest'
 import { authorise } from '@/phone/accounts'
 import { openLink } from '@/phone/apps'
+import { byId } from '~backend/core/db'
+import { session } from '@/utils/session'
 import { openApp, sees, sent, server, tap, until } from '~test/app'
 import { calls, next } from '~test/phone'
+
+test('a WeChat account that is bound today serves payments and withdrawals at once', async () => {
+  const before = (db: typeof server.db) => (byId(db.users, 101)!.OpenId = byId(db.users, 101)!.Unionid = '')
+  await openApp('pagesMember/mine/bangdin', { as: 101, before })
+  await sees('点击绑定')
+  expect(session.account.Openid).toBe('')
+  next(authorise, { code: 'wx-lin' })
+  await tap('微信')
+  await sees('绑定成功')
+  await until(() => expect(session.account.Openid).toBe('wx-lin'))
+})
 
 const openBindings = () => openApp('pagesMember/mine/bangdin', { as: 101 })
 const user = () => server.user(101)

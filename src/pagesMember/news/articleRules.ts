@@ -3,7 +3,8 @@ import type { UserInfo } from '@/api/account'
 import { ArticleKind, type VisitUserInfo } from '@/api/articles'
 import { topGrade } from '@/api/tasks'
 import { knownCode } from '@/framework/codes'
-import { maskedMobile, referrerId } from '@/rules/member'
+import { maskedMobile } from '@/rules/member'
+import { referrerId } from '@/rules/inviteCode'
 
 type Keys = Partial<Record<'newsid' | 'type' | 'shareid' | 'scene', string>>
 

@@ -27,7 +27,8 @@ export async function loadLedger(kind: number, PageIndex = 1) {
   const request = { UserId: session.user.Id, PageSize: 20, PageIndex }
   if (kind === LedgerKind.merchant) {
     const reply = await postUrl('ShopInfo/GetMemberBondLogInfo', { ...request, Type: merchantLedgerType })
-    const entries = reply?.MemberBondLogInfo?.map(
+    if (!reply || reply.failure) return reply
+    const entries = reply.MemberBondLogInfo?.map(
       ({ Conntent, CreateTime, Price, BalancePrice }): LedgerEntry => ({
         Title: Conntent,
         CreateTime,
@@ -35,14 +36,15 @@ export async function loadLedger(kind: number, PageIndex = 1) {
         FinallyMoney: BalancePrice,
       }),
     )
-    return reply && { ...reply, entries }
+    return { ...reply, entries }
   }
   const reply = await postUrl('UserInfo/GetRechargeDetailsInfo', { ...request, Type: String(kind) })
-  const coins = reply?.CoinLogInfo?.map(({ Title, CreateTime, Coin, FInallyCoin }): LedgerEntry => ({
+  if (!reply || reply.failure) return reply
+  const coins = reply.CoinLogInfo?.map(({ Title, CreateTime, Coin, FInallyCoin }): LedgerEntry => ({
     Title,
     CreateTime,
     Money: Coin,
     FinallyMoney: FInallyCoin,
   }))
-  return reply && { ...reply, entries: kind === LedgerKind.coins ? coins : reply.RechargeDetailsInfo }
+  return { ...reply, entries: kind === LedgerKind.coins ? coins : reply.RechargeDetailsInfo }
 }

@@ -8,7 +8,7 @@ import { CardList } from '@/api/wallet'
 import { income, merchantBalance, takings } from '@/components/wallet/withdrawable'
 import type { Target } from '@/framework/query'
 import { add, amountText } from '@/rules/money'
-import { answerOf, isLost, postUrl, recordOf, type Reply, type ReplyOf } from '@/utils/httpClient'
+import { answerOf, isLost, isRefused, postUrl, type Reply, type Settled } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export interface Holding {
@@ -26,59 +26,47 @@ const tradesAt = (bsid: TradeSide, state: BoughtTab | SoldTab): Holding['way'] =
   ['pagesCell/orderlist/index', { bsid, state }],
 ]
 
-/** What each look-up of `loadHoldings` is about. */
-const topics = [
-  '余额、消费金和买到的商品',
-  '带货商品',
-  '篮子里的鸡蛋',
-  '商家余额和积分礼券',
-  '推广收益',
-  '会员卡余额',
-  '商家收入',
-  '买家等待发货的订单',
-]
-
-/** In place of what only a merchant's shop has. */
-const noShop = { Result: true, CanSettleIncome: 0, UnSend: 0 }
-
-/** A user without cards may get an answer that brings nothing. */
-async function loadCards(UserId: number): Promise<ReplyOf<'ShopInfo/GetMembershipCardInfo'> | undefined> {
-  const reply = await postUrl('ShopInfo/GetMembershipCardInfo', {
-    Condition: '',
-    Type: CardList.cards,
-    PageSize: 100,
-    PageIndex: 1,
-    UserId,
-  })
-  return answerOf(reply) ? { ...reply, MembershipCardInfo: reply?.MembershipCardInfo ?? [] } : reply
-}
-
 /** `undefined` when a look-up got no answer. What the server doesn't tell is named, since it may be there all the same. */
 export async function loadHoldings(): Promise<Holding[] | undefined> {
   const { Id: UserId, IsBusiness } = session.user
   const viewer = { Type: '1', UserId, EType: CentreCall.refresh, MerchId: defaultMerchId } as const
-  const replies = await Promise.all([
-    postUrl('ShopInfo/GetShopMembercenter', viewer),
-    postUrl('StoreInfo/GetCellMembercenter', viewer),
-    postUrl('UserInfo/GetChiJiInfo', { UserId, EType: FarmView.home }),
-    merchantBalance.read(),
-    income.read(),
-    loadCards(UserId),
-    IsBusiness ? takings.read() : noShop,
-    IsBusiness ? postUrl('ShopInfo/GetOrderNumInfo', { Type: 3, UserId }) : noShop,
+  const ownCards = { Condition: '', Type: CardList.cards, PageSize: 100, PageIndex: 1, UserId } as const
+  const untold: Holding[] = []
+  let isComplete = true
+
+  async function find<R extends Reply>(what: string, asked: Promise<Settled<R>>): Promise<R | undefined> {
+    const reply = await asked
+    if (isLost(reply)) isComplete = false
+    if (isRefused(reply)) untold.push({ text: `${what}：没有查到` })
+    return answerOf(reply)
+  }
+
+  const [centre, selling, farm, own, earned, cards, sold, shop] = await Promise.all([
+    find('余额、消费金和买到的商品', postUrl('ShopInfo/GetShopMembercenter', viewer)),
+    find('带货商品', postUrl('StoreInfo/GetCellMembercenter', viewer)),
+    find('篮子里的鸡蛋', postUrl('UserInfo/GetChiJiInfo', { UserId, EType: FarmView.home })),
+    find('商家余额和积分礼券', merchantBalance.read()),
+    find('推广收益', income.read()),
+    find('会员卡余额', postUrl('ShopInfo/GetMembershipCardInfo', ownCards)),
+    IsBusiness ? find('商家收入', takings.read()) : undefined,
+    IsBusiness
+      ? find('买家等待发货的订单', postUrl('ShopInfo/GetOrderNumInfo', { Type: 3, UserId }))
+      : undefined,
   ])
-  if (replies.some(isLost)) return undefined
-  const untold = topics
-    .filter((_, i) => !recordOf<Reply>(replies[i]))
-    .map((what) => ({ text: `${what}：没有查到` }))
-  const [centre, selling, farm, own, earned, cards, sold, shop] = replies
+  if (!isComplete) return undefined
 
   const onCards = add(...(cards?.MembershipCardInfo ?? []).map(({ Credit_balance }) => Credit_balance || 0))
   const rows: [name: string, amount: number | undefined, unit: string, way?: Holding['way']][] = [
     ['余额', centre?.Credit_balance, '元', withdrawAt(['pagesMember/balance/index'])],
     ['推广收益', earned?.CanCashCommission, '元', withdrawAt(['pagesCommission/tixiansl/tixiansl'])],
+    ['已申请提现', earned?.ApplyCommission, '元'],
+    ['待审核提现', earned?.WaitRemitCommission, '元'],
+    ['待结算收益', earned?.WaitFinishCommission, '元'],
     ['商家余额', own?.Merchb_balance, '元', withdrawAt(['pagesMember/sbalance/index'])],
     ['商家收入', sold?.CanSettleIncome, '元', withdrawAt(['pagesMemberShop/tixiansj/tixiansj'])],
+    ['已申请收入', sold?.ApplyIncome, '元'],
+    ['待打款收入', sold?.WaitIncome, '元'],
+    ['待结算收入', sold?.UnFinishIncome, '元'],
     ['会员卡余额', onCards, '元'],
     ['消费金', centre?.Frozen_balance, '元'],
     ['创业补贴', centre?.ShareReward, '元'],

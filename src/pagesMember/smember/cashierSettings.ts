@@ -1,17 +1,18 @@
 // The merchant's cashier record while it is edited.
-import { reactive, watch } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { cashierSwitches, tierLists, type CashierSwitch, type RateTier, type TierList } from '@/api/cashier'
 import { useLoad } from '@/components/base/load'
 import { useForm } from '@/components/forms/form'
 import { ask } from '@/framework/ask'
 import { useGoBack } from '@/framework/onceInFront'
+import { keepValue } from '@/framework/page'
 import { firstProblem } from '@/rules/checks'
 import { mergeEdits } from '@/rules/mergeEdits'
 import { readTiers } from '@/rules/rateTiers'
-import { isRefused, postUrl, submit, type Reply, type ReplyOf } from '@/utils/httpClient'
+import { answerOf, isLost, isRefused, notLoaded, postUrl, problemText, submit } from '@/utils/httpClient'
 import { longToast, showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
-import { stepChecks } from './tierTexts'
+import { joinTiers, stepChecks } from './tierTexts'
 
 function tableOf<Key extends string, Value>(keys: readonly Key[], valueOf: (key: Key) => Value) {
   return Object.fromEntries(keys.map((key) => [key, valueOf(key)])) as Record<Key, Value>
@@ -21,14 +22,21 @@ const overwrites = '没有读取到原来的设置。如果已经设置过收银
 
 export function useCashierSettings() {
   const { Id: MerchId, RealName, Mobile } = session.user
-  /** Who has no cashier yet may be refused, and must be able to set it up. Only a lost answer leaves nothing to edit. */
+  const wasRefused = ref(false)
   const load = useLoad(
-    async (): Promise<ReplyOf<'ShopInfo/GetEntityBasicDateInfo'> | undefined> => {
+    async () => {
       const reply = await postUrl('ShopInfo/GetEntityBasicDateInfo', { MerchId })
-      return isRefused(reply) ? {} : reply
+      wasRefused.value ||= isRefused(reply)
+      return reply
     },
     (reply) => reply,
   )
+  /** Who has no cashier yet may be refused, and must be able to set it up. Only a lost answer leaves nothing to edit. */
+  const isOpen = computed(() => !!load.data || wasRefused.value)
+  async function retry() {
+    await load.reload()
+    if (!load.data) showNone(load.problem || notLoaded)
+  }
   const record = () => load.data?.EntityBasicDateInfo
   /** A merchant without a record has no distribution yet. */
   const maxRatio = () => (record() && load.data?.max_ratio) || 0
@@ -43,14 +51,13 @@ export function useCashierSettings() {
   const leave = useGoBack()
   const form = useForm(valuesOf(record()), {
     async latest() {
-      const isKnown = !!record()
-      const accepted = ({ Result }: Reply) => !isKnown || !!Result
-      const reply = await submit('ShopInfo/GetEntityBasicDateInfo', { MerchId }, { accepted })
-      if (!reply) return
-      if (isKnown) return valuesOf(reply.EntityBasicDateInfo)
-      if (!reply.EntityBasicDateInfo)
-        return reply.Result || (await ask(overwrites, { ok: '提交' })) ? {} : undefined
-      load.data = reply
+      const reply = await postUrl('ShopInfo/GetEntityBasicDateInfo', { MerchId })
+      const answer = answerOf(reply)
+      const stored = answer?.EntityBasicDateInfo
+      if (record() && stored) return valuesOf(stored)
+      if (record() || isLost(reply)) return void showNone(problemText(reply))
+      if (!stored) return answer || (await ask(overwrites, { ok: '提交' })) ? {} : undefined
+      load.data = answer
       showNone('已读取到原来的设置，请核对后再提交', longToast)
     },
     checks: ({ Title, on, tiers }) => [
@@ -81,15 +88,19 @@ export function useCashierSettings() {
     },
   })
   const { values } = form
+  /** After a refusal something may have been typed before the record came. */
+  const isUnread = ref(true)
+  keepValue('isUnread', isUnread)
   watch(
     () => load.data,
-    (_data, before) => {
-      const { Title, GiftAmount, on } = values
-      if (before && !record()) return
-      form.fill(valuesOf(record()))
-      // After a refusal something may have been typed already. The steps are the record's: they build on each other.
-      if (before)
-        Object.assign(values, mergeEdits({ Title, GiftAmount, on }, valuesOf(undefined), { ...values }))
+    () => {
+      const { tiers, ...typed } = values
+      const stored = valuesOf(record())
+      form.fill(stored)
+      if (!isUnread.value) return
+      isUnread.value = !record()
+      Object.assign(values, mergeEdits(typed, valuesOf(undefined), { ...values }))
+      values.tiers = tableOf(tierLists, (list) => joinTiers(stored.tiers[list], tiers[list]))
     },
   )
 
@@ -123,5 +134,5 @@ export function useCashierSettings() {
     return true
   }
 
-  return reactive({ load, values, save: form.submit, turn, mayAddTo, addStep })
+  return reactive({ load, isOpen, retry, values, save: form.submit, turn, mayAddTo, addStep })
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { TierList } from '@/api/cashier'
 import { firstProblem } from '@/rules/checks'
-import { stepChecks } from './tierTexts'
+import { joinTiers, stepChecks } from './tierTexts'
 
 test.each<[TierList, money: string, gift: string, problem?: string]>([
   ['MemberShip', '100', '1000'],
@@ -13,4 +13,15 @@ test.each<[TierList, money: string, gift: string, problem?: string]>([
   ['FrozenFree', '50', '10', '消费金额必须大于50元'],
 ])('a step of %s at %s that gives %s: %s', (list, money, persent, problem = undefined) => {
   expect(firstProblem(stepChecks(list, { money, persent }, 50, 20))?.[1]).toBe(problem)
+})
+
+test('steps that were typed before the record came find their places in it', () => {
+  const stored = [100, 500].map((money) => ({ money: String(money), persent: '5' }))
+  const typed = [
+    { money: '1000', persent: '9' },
+    { money: '500', persent: '8' },
+    { money: '200', persent: '6' },
+  ]
+  const joined = joinTiers(stored, typed).map(({ money, persent }) => `${money} ${persent}`)
+  expect(joined).toEqual(['100 5', '200 6', '500 8', '1000 9'])
 })

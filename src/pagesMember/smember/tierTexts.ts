@@ -1,7 +1,8 @@
 // The five tier lists as the cashier settings show them, and what a new step has to meet.
 import type { RateTier, TierList } from '@/api/cashier'
 import type { Check } from '@/rules/checks'
-import { add, amountText, percentOf, readAmount } from '@/rules/money'
+import { add, amountText, percentOf } from '@/rules/money'
+import { readAmount } from '@/rules/typedAmount'
 import { rateOf } from '@/rules/rateTiers'
 
 type Field = [label: string, placeholder: string]
@@ -69,3 +70,10 @@ export const stepChecks = (list: TierList, step: RateTier, bar: number, maxRatio
   [(readAmount(String(step.money)) ?? 0) <= bar, `${tierTexts[list].amountName}必须大于${bar}元`],
   [list === 'DistriBution' && rateOf(step) > maxRatio, `分销金额超过分账比例${maxRatio}%`],
 ]
+
+/** The steps of a list with those that were typed meanwhile, which count where both have the same threshold. */
+export function joinTiers(stored: RateTier[], typed: RateTier[]): RateTier[] {
+  const isTyped = ({ money }: RateTier) => typed.some((step) => Number(step.money) === Number(money))
+  const steps = [...stored.filter((step) => !isTyped(step)), ...typed]
+  return steps.sort((a, b) => Number(a.money) - Number(b.money))
+}

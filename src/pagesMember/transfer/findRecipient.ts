@@ -1,8 +1,7 @@
 // Asking who is to receive a transfer.
 import type { TransferRecipient } from '@/api/selling'
 import { findMember } from '@/components/dialogs'
-import { postUrl, type ReplyOf } from '@/utils/httpClient'
-import { session } from '@/utils/session'
+import { findAnybody } from '@/components/teams/memberSearch'
 
 /** The member whom the user has seen and confirmed; `undefined` when the user cancels. */
 export async function findRecipient({
@@ -15,8 +14,8 @@ export async function findRecipient({
     placeholder,
     invites: '',
     missing: '请输入正确的手机号/邀请码',
-    find: (key) => postUrl('UserInfo/GetZzUserInfo', { UserId: session.user.Id, ...key }),
-    async take(_key, { Id = 0, RealName, NickName, Mobile }: Partial<ReplyOf<'UserInfo/GetZzUserInfo'>>) {
+    find: findAnybody,
+    async take(_key, { Id = 0, RealName, NickName, Mobile }) {
       recipient = { Name: RealName || NickName || '', Mobile: Mobile ?? '', LoginAuthId: Id }
       return true
     },

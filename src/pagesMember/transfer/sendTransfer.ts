@@ -4,8 +4,8 @@ import { useSendOnce } from '@/components/base/sendOnce'
 import { readBack } from '@/components/base/serverRecords'
 import { ask } from '@/framework/ask'
 import { dateTime } from '@/rules/dates'
-import { inviteCode } from '@/rules/member'
-import { isLost, postUrl } from '@/utils/httpClient'
+import { inviteCode } from '@/rules/inviteCode'
+import { answerOf, isLost, postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { loadOwnBalances } from '@/components/wallet/ownBalances'
 import { ledgerTexts, loadLedger } from '../recharge/ledgers'
@@ -20,7 +20,8 @@ interface Sent {
 async function namesOf(Id: number) {
   const member = await loadOwnBalances(String(inviteCode(Id)))
   if (isLost(member)) return undefined
-  return [member?.NickName, member?.RealName, member?.Mobile].filter((name) => !!name)
+  const { NickName, RealName, Mobile } = answerOf(member) ?? {}
+  return [NickName, RealName, Mobile].filter((name) => !!name)
 }
 
 /** What the title of a ledger's row says of it; `undefined` where only the user can tell, since titles follow no rule. */

@@ -6,6 +6,8 @@ import { showNone } from '@/framework/toast'
 export function useAmountField(rules: AmountRules, purse: () => Purse) {
   const text = ref('')
   const amount = ref(0)
+  /** The amount when the field was last left. A refused text brings it back, not a part of what was typed. */
+  let settled = 0
   /** Why the text in the field isn't the amount. */
   const refusal = ref('')
   /** Shown below the field, since a half-typed amount is often too small. */
@@ -22,7 +24,7 @@ export function useAmountField(rules: AmountRules, purse: () => Purse) {
     const entry = readPayout(typed, rules, purse())
     const isCorrected = entry.amount !== undefined && entry.amount !== Number(typed)
     text.value = typed
-    amount.value = entry.amount ?? amount.value
+    amount.value = entry.amount ?? settled
     hint.value = entry.note ?? ''
     refusal.value = entry.amount === undefined ? hint.value : ''
     if (!isCorrected) return
@@ -31,14 +33,19 @@ export function useAmountField(rules: AmountRules, purse: () => Purse) {
     fill(entry)
   }
 
+  function settle(entry: PayoutEntry) {
+    fill(entry)
+    settled = amount.value
+  }
+
   return reactive({
     text,
     amount,
     refusal,
     hint,
     type,
-    leave: () => fill({ note: refusal.value }),
-    takeAll: () => fill(rules.all(purse())),
+    leave: () => settle({ note: refusal.value }),
+    takeAll: () => settle(rules.all(purse())),
   })
 }
 

@@ -90,6 +90,10 @@ test('nothing can be saved before the goods has loaded; saved untouched, it stay
   await tap(/重试$|重新加载/, 1)
   await sees('商品名称')
   const before = JSON.stringify(byId(server.db.goods, dress.Id))
+  // Without a reason, its defaults come alone.
+  server.refuses('BShopInfo/GetGoodsInfo', '')
+  await tap('确定修改', 1)
+  await sees('操作没有成功')
   server.refuses(save, '商品正在参加活动')
   await tap('确定修改', 1)
   await sees('商品正在参加活动')
@@ -130,7 +134,7 @@ test('what is typed after a lost answer changes the goods that was created; its 
   await type('请输入成本价', '20')
   await tap('确定')
   await tap('切换商品上架')
-  await type('填写统一运费', '12')
+  await type('统一运费', '12')
   server.loses(save)
   // One call for each list, before the sending and after it.
   for (let list = 0; list < 4; list++) server.passes('BShopInfo/GetGoodsListInfo')
@@ -171,8 +175,9 @@ test('new option prices and all that was typed outlast a reload of each page on 
   expect(saved).toMatchObject({ ProductPrice: 99, MarketPrice: 169, CostPrice: 80 })
 })
 
-test('the supply catalogue waits for a list that is not ready, and imports an offer once', async () => {
-  await openApp('pagesMemberShop/myxuanhuo/myxuanhuo', { as: 3, before: (db) => (db.offersReady = false) })
+test("the supply catalogue waits for a list that is not ready, and imports an offer once into the user's shop", async () => {
+  await openApp('pagesMember/netshop/netshop', { as: 123, before: (db) => (db.offersReady = false) })
+  await tap('电商选货')
   await sees('正在加载中，请稍等')
   openPage('pagesMember/setting/setting')
   await settled()
@@ -181,25 +186,42 @@ test('the supply catalogue waits for a list that is not ready, and imports an of
   await tapTwice('一键添加商品到店')
   await tap('确定')
   await sees('更新此款商品信息')
-  expect(sent('AliCallBack/ProductInfo')).toMatchObject([{ MerchId: 3, Pcate: '119' }])
+  expect(sent('AliCallBack/ProductInfo')).toMatchObject([{ MerchId: 123, Pcate: '119' }])
   expect(sent('AliCallBack/GetAliIndexShopGoodsInfo').length).toBeLessThan(6)
+  await pressBack()
+  await tap(/针织开衫/)
+  await sees('顾客不付运费')
+  await tap('切换商品上架')
+  await tap('确定修改', 1)
+  await sees('商品已保存到仓库中')
+  await sees('已下架')
 })
 
 test('what is typed is saved whole, and a digit typed into a field of 0 replaces that', async () => {
-  await openApp('pagesMemberShop/shopguanli/shopguanli', { as: 3 })
+  await openApp('pagesMemberShop/shopguanli/shopguanli', {
+    as: 3,
+    before: (db) => (byId(db.goods, dress.Id)!.MaxBuy = 5),
+  })
   await tap(dress.Title)
-  await tap('填写消费金抵扣：')
+  await tap('商品限购：')
+  await type('请输入最少购买数量', '2')
+  await type('请输入最多购买数量', '')
+  await tap('确定')
+  await tap('消费金抵扣：')
   await userEvent.keyboard('{Home}03')
-  await type('填写统一运费', '1299.5')
-  await type('填写出售数量', '1.5')
+  await type('统一运费', '1299.5')
+  await type('出售数量', '1.5')
   await sees('请输入整数')
   await tap('确定修改', 1)
   await sees('出售数量：请输入整数')
-  await type('填写出售数量', '15')
+  await type('出售数量', '15')
   await tap('确定修改', 1)
   await until(() =>
     expect(sent(save)).toMatchObject([
-      { ShopGoods: { FrozenFree: '3', Sales: '15' }, ShopGoodsChild: { DispatchPrice: '1299.5' } },
+      {
+        ShopGoods: { FrozenFree: '3', Sales: '15', MinBuy: 2, MaxBuy: 5 },
+        ShopGoodsChild: { DispatchPrice: '1299.5' },
+      },
     ]),
   )
 })

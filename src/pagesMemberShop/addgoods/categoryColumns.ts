@@ -2,7 +2,7 @@
 import { computed, reactive, ref } from 'vue'
 import { CategoryDepth, type ChosenCategory, type PlatformCategory } from '@/api/goodsEditing'
 import { latest } from '@/framework/page'
-import { postUrl, problemText, rowsOf } from '@/utils/httpClient'
+import { answerOf, postUrl, problemText } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 
 /** `mainId`: the top category that the goods has already; 0 for none. */
@@ -27,9 +27,9 @@ export function useCategoryColumns(top: () => PlatformCategory[], mainId: () => 
     below.value = []
     const newest = await loadBelow(entry.Id)
     if (!newest) return
-    const found = rowsOf(newest.reply, ({ Data }) => Data?.ListShopCategoryInfo)
-    below.value = found ?? []
-    if (!found) showNone(problemText(newest.reply))
+    const answer = answerOf(newest.reply)
+    below.value = answer?.Data?.ListShopCategoryInfo ?? []
+    if (!answer) showNone(problemText(newest.reply))
   }
 
   const choice = computed((): ChosenCategory => {

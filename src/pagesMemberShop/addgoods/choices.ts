@@ -2,13 +2,13 @@
 import { reactive, ref, shallowRef } from 'vue'
 import { CategoryDepth, type StoredGoods } from '@/api/goodsEditing'
 import { SaleZone } from '@/api/levels'
-import { postUrl, problemText, rowsOf, type Reply } from '@/utils/httpClient'
+import { answerOf, postUrl, problemText, rowsOf, type Reply, type Settled } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 export interface Choices<Entry> {
   entries: Entry[]
-  /** The server has answered: an entry that is missing doesn't exist. */
+  /** The server has told the list: an entry that is missing doesn't exist. */
   loaded: boolean
   /** Asks the server while the list is empty. */
   load: () => Promise<unknown>
@@ -17,7 +17,7 @@ export interface Choices<Entry> {
 }
 
 function choicesOf<R extends Reply, Entry>(
-  request: () => Promise<R | undefined>,
+  request: () => Promise<Settled<R>>,
   pick: (reply: R) => Entry[] | null | undefined,
 ): Choices<Entry> {
   const entries = shallowRef<Entry[]>([])
@@ -29,8 +29,8 @@ function choicesOf<R extends Reply, Entry>(
     const reply = await request()
     const found = rowsOf(reply, pick)
     loaded.value = !!found
-    if (found) entries.value = found
-    else return problemText(reply)
+    entries.value = found ?? []
+    if (!answerOf(reply)) return problemText(reply)
   }
   async function ready() {
     const problem = await load()
@@ -45,6 +45,9 @@ const zoneCategories = (Type: SaleZone) =>
     () => postUrl('ShopInfo/GetSaleCategoryInfo', { Type }),
     (reply) => reply.SaleCategoryInfo,
   )
+
+/** Every goods has a name: without one the server has sent nothing but defaults. */
+export const goodsIn = ({ Data }: { Data?: StoredGoods }) => (Data?.ShopGoods?.Title ? Data : undefined)
 
 /** `Id` 0: a new goods. */
 export function editorSource(Id: number) {
@@ -75,22 +78,19 @@ export function editorSource(Id: number) {
   }
 
   /** Only the goods itself has to arrive: a picker asks again for a list that is missing. */
-  async function load(): Promise<(Reply & { opened?: { stored?: StoredGoods } }) | undefined> {
+  async function load() {
     const general = [lists.topCategories, lists.packages, lists.shopCategories].map((list) => list.load())
-    const [reply] = await Promise.all([
-      Id ? postUrl('BShopInfo/GetGoodsInfo', { Id }) : undefined,
-      ...general,
-    ])
-    if (!Id) return { opened: {} }
-    if (!reply?.Data?.ShopGoods) return reply
-    stored = reply.Data
+    const [reply] = await Promise.all([Id ? postUrl('BShopInfo/GetGoodsInfo', { Id }) : null, ...general])
+    const answer = reply && answerOf(reply)
+    stored = answer ? goodsIn(answer) : undefined
+    if (!stored) return reply
     const { IsJoinFl, IsJinPin } = stored.ShopGoods
     await Promise.all([
       lists.templates.load(),
       IsJoinFl && lists.purchasing.load(),
       IsJinPin && lists.boutique.load(),
     ])
-    return { opened: { stored } }
+    return reply
   }
 
   return { lists, load }

@@ -9,7 +9,7 @@ import { usePick } from '@/framework/usePick'
 import { readList } from '@/rules/json'
 import { session } from '@/utils/session'
 import type { GoodsForm } from './goodsForm'
-import { lowestCost } from './goodsRules'
+import { lowestCost, numberOf } from './goodsRules'
 
 const suxinmodal = () => import('./suxinmodal.vue')
 const pricemodal = () => import('./pricemodal.vue')
@@ -39,7 +39,8 @@ export function editorDialogs(form: GoodsForm, stored?: StoredGoods) {
       take(
         await openDialog(pricemodal, {
           current: form,
-          leastCost: lowestCost(stored),
+          // A package of the scheme may have set a lower one.
+          leastCost: Math.min(lowestCost(stored), numberOf(form.CostPrice)),
           HasOption: form.HasOption,
         }),
       ),

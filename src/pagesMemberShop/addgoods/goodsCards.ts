@@ -7,13 +7,7 @@ import { session } from '@/utils/session'
 import { entryWith, type EditorLists } from './choices'
 import type { EditorDialogs } from './editorDialogs'
 import type { GoodsForm } from './goodsForm'
-import {
-  attributeText,
-  fixedFreightHint,
-  freeShippingProblem,
-  losesFreeShipping,
-  numberOf,
-} from './goodsRules'
+import { attributeText, losesFreeShipping, numberOf } from './goodsRules'
 import { link, listPicker, picker, rowsFor, type FormRow } from './rowKinds'
 import { schemeRows } from './schemeRows'
 
@@ -147,13 +141,14 @@ const buyers: Card = ({ form, dialogs }) => [
   rowsFor(form).toggle('参与分销：', 'NocomMission', { hint: '提示：官方默认开启分销', disabled: true }),
 ]
 
-const freeShipping: Card = ({ form }) => {
+const freeShipping: Card = ({ form, lists }) => {
   const { input } = rowsFor(form)
+  const wayOut = lists.templates.entries.length ? '，请改用运费模板' : ''
   const threshold = { before: '单品满', placeholder: '0不包邮', max: 8 }
   return [
     input('满件包邮：', 'Ednum', { ...threshold, number: 'count', after: '件包邮' }),
     input('满额包邮：', 'Edmoney', { ...threshold, number: 'amount', after: '元包邮' }),
-    losesFreeShipping(form) && { kind: 'note', text: freeShippingProblem },
+    losesFreeShipping(form) && { kind: 'note', text: `统一运费不支持满件/满额包邮${wayOut}` },
     link('不参与包邮地区：', '', () => showNone('暂不支持设置')),
   ]
 }
@@ -161,6 +156,9 @@ const freeShipping: Card = ({ form }) => {
 const deliveryAndSale: Card = ({ form, lists, dialogs, imported }) => {
   const { input, toggle } = rowsFor(form)
   const byTemplate = form.DispatchType === DispatchKind.template
+  const freightHint = form.IsSendFree
+    ? '商品属性已选“包邮”，顾客不付运费'
+    : !byTemplate && '总重2公斤起，每满1公斤收一次运费'
   const time = (name: string, field: 'StatustimeStart' | 'StatustimeEnd') =>
     form.IsstatusTime && link(`${name}：`, form[field], () => dialogs.editTime(field, name))
 
@@ -197,7 +195,7 @@ const deliveryAndSale: Card = ({ form, lists, dialogs, imported }) => {
         placeholder: '请输入运费价格',
         after: numberOf(form.DispatchPrice) ? '元' : '包邮',
       }),
-    !byTemplate && { kind: 'hint', text: fixedFreightHint },
+    !!freightHint && { kind: 'hint', text: freightHint },
     link('所在地区：', String(form.OriginPlace), dialogs.editPlace),
     namePicker(form, '发货时间：', 'DeliveryDay', deliveryDays),
     toggle('正品保证：', 'Quality'),

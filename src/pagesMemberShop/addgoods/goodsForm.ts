@@ -163,10 +163,28 @@ function keepUntouched(form: GoodsForm, stored = noRecords) {
   return { ...kept, Status: Number(kept.Status) }
 }
 
+/**
+ * Boutique goods cost `MarketPrice` on top, and only the platform sets that: what is typed as their crossed-out price is not
+ * for the buyers to pay.
+ */
+function withOwnSurcharge(form: GoodsForm, { ShopGoods: stored }: StoredGoods): GoodsForm {
+  if (!form.IsJinPin) return form
+  const wasBoutique = isOn(stored.IsJinPin ?? false)
+  const MarketPrice = wasBoutique ? (stored.MarketPrice ?? 0) : 0
+  const options = wasBoutique ? readSpecs('', stored.GoodsOption).matrix.flat() : []
+  const surchargeOf = (name: string) =>
+    (options.find(({ paramsId }) => paramsId === name) ?? { MarketPrice }).MarketPrice
+  const matrix = form.specs.matrix.map((row) =>
+    row.map((cell) => ({ ...cell, MarketPrice: surchargeOf(cell.paramsId) })),
+  )
+  return { ...form, MarketPrice, specs: { ...form.specs, matrix } }
+}
+
 const counters = Object.fromEntries(Array.from({ length: 11 }, (_, index) => [`count${index + 1}`, 0]))
 
 /** `Id` 0 makes a new goods of the user's. */
-export function writeGoods(form: GoodsForm, Id: number, UserId: number, stored?: StoredGoods): GoodsSave {
+export function writeGoods(typed: GoodsForm, Id: number, UserId: number, stored?: StoredGoods): GoodsSave {
+  const form = withOwnSurcharge(typed, stored ?? noRecords)
   const valueOf = (name: InputField) => form[name]
   const flagOf = (name: SwitchField) => Number(form[name])
   return {

@@ -34,6 +34,7 @@ test.each<[Partial<GoodsForm>, string?]>([
   [{ IsZengLQ: true }, '请设置赠送礼券数量'],
   [{ CostPrice: '100.01' }, '成本价不能大于零售价'],
   [withCells({ ...cell, ProductPrice: '9', CostPrice: '9.5' }), '成本价不能大于零售价'],
+  [withCells({ ...cell, ProductPrice: '9', CostPrice: '5' }), '请设置红库存数量'],
   [{ Total: '' }, '请输入库存数量'],
   [{ Total: 0 }],
   [{ MinBuy: 10, MaxBuy: 9 }, '单次最少购不能大于单次最多购'],
@@ -88,6 +89,32 @@ test('a new goods sends its merchant, and nothing that was never set', () => {
   })
   expect(Object.keys(ShopGoods)).toHaveLength(68)
   expect(ShopGoodsChild).toMatchObject({ NocomMission: 1, DispatchType: 1 })
+})
+
+test.each([
+  [0, 0, 0],
+  [1, 30, 25],
+])('boutique goods (before: %i) cost nothing more for a typed crossed-out price', (IsJinPin, own, ofRed) => {
+  const stored = [{ ...cell, params1Content: '', ProductPrice: 100, MarketPrice: 25 }]
+  const ShopGoods = { IsJinPin, MarketPrice: 30, GoodsOption: JSON.stringify([stored]) }
+  const form = {
+    ...sound,
+    ...withCells({ ...cell, MarketPrice: '399' }, { ...cell, paramsId: '蓝', MarketPrice: '399' }),
+    MarketPrice: '399',
+  }
+  const written = (isBoutique: boolean) => {
+    const records = { ShopGoods, ShopGoodsChild: null, ShopGoodsSpec: null }
+    const { MarketPrice, GoodsOption } = writeGoods(
+      { ...form, IsJinPin: isBoutique },
+      7,
+      3,
+      records,
+    ).ShopGoods
+    const options = JSON.parse(String(GoodsOption)).flat() as { MarketPrice: unknown }[]
+    return [MarketPrice, ...options.map((option) => option.MarketPrice)]
+  }
+  expect(written(true)).toEqual([own, ofRed, own])
+  expect(written(false)).toEqual(['399', '399', '399'])
 })
 
 test('a picture is deleted by its owner or an administrator; one that is gone can still leave its goods', () => {

@@ -4,20 +4,20 @@ import type { ChosenCategory, SchemePackage, StoredGoods } from '@/api/goodsEdit
 import type { OptionMatrix, Typed } from '@/api/goodsSpecs'
 import type { Check } from '@/rules/checks'
 import { goodsLimits } from '@/rules/goods/goodsLimits'
-import { isFullyPriced } from '@/rules/goods/goodsOptions'
-import { readAmount, round2, subtract, times } from '@/rules/money'
-import { lacksStock } from '@/rules/typedAmount'
+import { firstWithoutStock, isFullyPriced } from '@/rules/goods/goodsOptions'
+import { round2, subtract, times } from '@/rules/money'
+import { lacksStock, readAmount } from '@/rules/typedAmount'
 import type { GoodsForm } from './goodsForm'
 
 /** An empty input counts as 0. */
 export const numberOf = (value: unknown) => Number(value) || 0
 
 /** A uniform freight is charged whatever the customer buys. */
-export const freeShippingProblem = '统一运费不支持满件/满额包邮，请改用运费模板'
-export const losesFreeShipping = ({ DispatchType, DispatchPrice, Ednum, Edmoney }: GoodsForm): boolean =>
-  DispatchType === DispatchKind.fixed && !!numberOf(DispatchPrice) && !!(numberOf(Ednum) || numberOf(Edmoney))
-
-export const fixedFreightHint = '总重2公斤起，每满1公斤收一次运费'
+export const losesFreeShipping = (form: GoodsForm): boolean =>
+  form.DispatchType === DispatchKind.fixed &&
+  !form.IsSendFree &&
+  !!numberOf(form.DispatchPrice) &&
+  !!(numberOf(form.Ednum) || numberOf(form.Edmoney))
 
 /** Whether each of these pickers shows an entry. */
 type Chosen = Record<'purchasing' | 'boutique' | 'template', boolean>
@@ -26,6 +26,7 @@ export function saveChecks(form: GoodsForm, chosen: Chosen): Check[] {
   const price = numberOf(form.ProductPrice)
   const cost = numberOf(form.CostPrice)
   const vouchers = numberOf(form.GiveMiaoSha)
+  const withoutStock = form.HasOption ? firstWithoutStock(form.specs.matrix) : undefined
   return [
     [!String(form.Title).trim(), '请输入商品名称'],
     [!form.Thumburls.length, '请上传主图图片'],
@@ -46,6 +47,7 @@ export function saveChecks(form: GoodsForm, chosen: Chosen): Check[] {
     goodsLimits.cost(form),
     ...(form.HasOption ? form.specs.matrix.flat().map(goodsLimits.cost) : []),
     [!form.HasOption && lacksStock(form.Total), '请输入库存数量'],
+    [withoutStock, withoutStock ?? ''],
     goodsLimits.count(form),
     goodsLimits.countInAll(form),
     [form.DispatchType === DispatchKind.template && !chosen.template, '请选择运费模板'],

@@ -4,7 +4,7 @@ import type { Typed } from '@/api/goodsSpecs'
 import { useFieldCheck } from '@/components/forms/fieldProblems'
 import type { InputRow } from './rowKinds'
 
-/** In `values`, an input that was left alone has its current value; `fieldCheck` tells of one that holds no number. */
+/** In `values`, an input that is empty or was left alone has its current value; `fieldCheck` tells of one that holds no number. */
 export function useNumberRows<Field extends string>(
   current: Record<NoInfer<Field>, Typed | undefined>,
   fields: [field: Field, label: string, placeholder: string][],
@@ -23,6 +23,6 @@ export function useNumberRows<Field extends string>(
     })),
   )
   const values = () =>
-    Object.fromEntries(fields.map(([field]) => [field, typed.get(field) ?? current[field]])) as typeof current
+    Object.fromEntries(fields.map(([field]) => [field, typed.get(field) || current[field]])) as typeof current
   return { rows, values, fieldCheck: useFieldCheck() }
 }

@@ -6,19 +6,20 @@ import { session } from '@/utils/session'
 
 const tabs = [GoodsTab.onSale, GoodsTab.soldOut, GoodsTab.offSale, GoodsTab.inReview]
 
-/** The goods with this title and picture. */
-async function findGoods({ ShopGoods: { Title, Thumb } }: GoodsSave) {
+/** The goods with this title and picture, which is a fresh upload. A list without entries may come as none. */
+async function findGoods({ ShopGoods: { Title, Thumb } }: GoodsSave, before?: number[]) {
   const search = { Condition: String(Title).trim(), PageSize: 20, PageIndex: 1, MerchId: session.user.Id }
   const replies = await Promise.all(
     tabs.map((Type) => postUrl('BShopInfo/GetGoodsListInfo', { ...search, Type })),
   )
   const lists = replies.map((reply) => rowsOf(reply, ({ Data }) => Data?.GoodsListInfo))
   if (lists.includes(undefined)) return undefined
-  if (lists.includes(null)) return null
-  return lists
+  const found = lists
     .flatMap((list) => list ?? [])
     .filter((goods) => goods.Thumb === Thumb)
     .map(({ Id }) => Id)
+  const isOpen = before?.length === found.length && lists.includes(null)
+  return isOpen ? null : found
 }
 
 /** `Id` 0: a new goods. The returned function has a result once it is saved; a failure shows its toast. */

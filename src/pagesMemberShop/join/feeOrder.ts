@@ -2,8 +2,9 @@
 import { defaultMerchId } from '@/api/knownMerchants'
 import { merchantFee } from '@/api/onboarding'
 import { orderNumber } from '@/components/checkout/newOrder'
-import { inviteCode, memberKey } from '@/rules/member'
-import { postUrl } from '@/utils/httpClient'
+import { memberKey } from '@/rules/member'
+import { inviteCode } from '@/rules/inviteCode'
+import { answerOf, postUrl } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
@@ -13,19 +14,19 @@ export async function createFeeOrder(invitation: string, AgentId: number): Promi
   if (invitation && !key) return void showNone('请输入正确邀请号码')
   const UserId = session.user.Id
   const loading = '正在下单'
-  const inviter =
+  const bound =
     key &&
     (await postUrl(
       'UserInfo/GetJoinUserInfo',
       { UserId, ExtensionCode: '', Mobile: '', ...key, MerchId: defaultMerchId },
       { loading },
     ))
-  if (key && !inviter) return undefined
+  if (key && !bound) return undefined
   const reply = await postUrl(
     'VipGradeInfo/BaoJoinSelfMotion',
     {
       SMobile: invitation,
-      MerchId: inviter?.Id || AgentId,
+      MerchId: answerOf(bound)?.Id || AgentId,
       IsJoin: 1,
       GoodsId: merchantFee.GoodsId,
       BMobile: inviteCode(UserId),

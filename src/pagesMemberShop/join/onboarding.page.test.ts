@@ -22,6 +22,7 @@ import {
   tapTwice,
   type,
   until,
+  view,
 } from '~test/app'
 import { calls, hold, next, picture } from '~test/phone'
 
@@ -69,18 +70,31 @@ test('photos fill the application, a wrong side is not uploaded, and a lost answ
   ])
 })
 
-test('the number on an ID card that could not be read is typed', async () => {
+test('the number on an ID card that could not be read is asked for, also after a reload', async () => {
   await openApp('pagesMemberShop/join/index', { as: 101, query: { tshop: 1 } })
   server.fails(recognition)
   await photograph()
   await sees('删除第1张图片')
-  await type('请输入身份证号', '320211199003074525')
   await photograph()
   await type('请输入店铺名称', '林记')
   await tap('请选择店铺类型')
   await tap('确认')
+  await gone('取消')
+  await reloadApp()
+  await tap('提交申请')
+  await sees('请输入身份证号')
+  expect(sent(application)).toEqual([])
+  await type('请输入身份证号', '320211199003074525')
   await tap('提交申请')
   await until(() => expect(sent(application)).toMatchObject([{ IdentityStr: '320211199003074525' }]))
+})
+
+test('a new applicant whose application is refused to him finds his form', async () => {
+  await openApp('pages/member/index', { as: 101 })
+  server.refuses('ShopInfo/GetShopEnterInfo', '没有申请记录')
+  openPage('pagesMemberShop/join/index', { tshop: 1 })
+  await sees('提交申请')
+  expect(view()).not.toMatch(/没有加载|没有申请/)
 })
 
 test('a rejected application goes out again whole, and its fee names the typed inviter', async () => {
@@ -144,6 +158,19 @@ test('a store is edited from what is stored; a refusal and a cancelled picker ch
     DeliveryCost: 4,
     InCome: 16,
   })
+})
+
+test('a store that can’t be read again is not overwritten', async () => {
+  await openApp('pagesMemberShop/storeguanli/index', { as: 25 })
+  await type('请输入收银台名称', '新店名')
+  server.refuses('StoreInfo/GetStoreInfo', '系统繁忙')
+  await tap('确认提交')
+  await sees('系统繁忙')
+  await settled()
+  expect(sent(saveStore)).toEqual([])
+  await tap('确认提交')
+  await sees('保存成功')
+  expect(sent(saveStore)).toMatchObject([{ StoreName: '新店名', Address: expect.stringMatching(/./) }])
 })
 
 test('a stored name that is too long to type is saved whole, and an amount is never cut', async () => {
@@ -294,6 +321,32 @@ test('the yearly fee can be paid without an inviter', async () => {
   await tap('支付审核费用')
   await sees(/确认支付.*499/)
   expect(sent('VipGradeInfo/BaoJoinSelfMotion')).toMatchObject([{ SMobile: '', MerchId: 0 }])
+})
+
+test('nobody pays for an application that has been refused meanwhile', async () => {
+  await openApp('pagesMemberShop/join/index', {
+    as: 101,
+    query: { tshop: 0 },
+    before: (db) => Object.assign(byId(db.users, 101) ?? {}, { BusinessStatus: 1 }),
+  })
+  await sees('支付审核费用')
+  server.user(101).BusinessStatus = 2
+  await tap('支付审核费用')
+  await sees('已经驳回,请点此修改再提交')
+  expect(sent('VipGradeInfo/BaoJoinSelfMotion')).toEqual([])
+})
+
+test.each([
+  ['', true],
+  ['2', false],
+])('tshop "%s" is the fee mode; it offers the fee: %s', async (tshop, offers) => {
+  await openApp('pagesMemberShop/join/index', { as: 107, query: { tshop } })
+  await tap('已经驳回,请点此修改再提交')
+  await sees('提交申请')
+  expect(view().includes('开通费用')).toBe(offers)
+  await tap('提交申请')
+  await sees('请等待审核开通')
+  expect(view().includes('支付审核费用')).toBe(offers)
 })
 
 test('a wrong invitation number stops nothing once its field is gone', async () => {

@@ -1,6 +1,7 @@
 // What a bill at a cashier comes to: its subsidy, and what consumption funds pay of it.
 import type { BillAmounts, EntityPayInfo } from '@/api/cashier'
-import { percentOf, readAmount, round2, subtract } from '@/rules/money'
+import { percentOf, round2, subtract } from '@/rules/money'
+import { readAmount } from '@/rules/typedAmount'
 import { rateOf, readTiers, tierFor } from '@/rules/rateTiers'
 
 /** As typed on the keypad. `exempt` is the part that earns no discount. */

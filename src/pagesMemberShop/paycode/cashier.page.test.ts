@@ -255,6 +255,13 @@ test('a refused record leaves the form usable, and no save overwrites it unseen'
   server.refuses(settings, '系统繁忙')
   openPage('pagesMember/smember/payset')
   await type('请输入收银台名称', '小柚收银')
+  await tap('充值赠送')
+  await type('请输入充值金额', '2000')
+  await type('充值赠送', '500')
+  await tap('确定')
+  server.refuses(settings, '系统繁忙')
+  await reloadApp()
+  await sees('充值满2000元')
   server.fails(settings)
   await tap('确认提交')
   await sees(networkLost)
@@ -268,7 +275,8 @@ test('a refused record leaves the form usable, and no save overwrites it unseen'
   await tap('确认提交')
   await sees('收银台设置成功')
   expect(sent(saveSettings)).toMatchObject([{ Id: record.Id }])
-  expect(cashierOf(server.db, 25)).toEqual({ ...record, Title: '小柚收银' })
+  const MemberShip = JSON.stringify([...JSON.parse(record.MemberShip), { money: '2000', persent: '500' }])
+  expect(cashierOf(server.db, 25)).toEqual({ ...record, Title: '小柚收银', MemberShip })
 })
 
 test('a merchant without a cashier sets it up, and can then collect', async () => {

@@ -13,7 +13,7 @@ import { openPage } from '@/framework/navigation'
 import { noMultipleClicks, onShow, usePage } from '@/framework/page'
 import { percentOf } from '@/rules/money'
 import { ratesOf } from '@/rules/goods/offer'
-import { isLost, type ReplyOf } from '@/utils/httpClient'
+import { isRefused, problemText, type AnswerOf, type Settled } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { billAmounts, payerFunds, subsidyOf } from './bill'
@@ -110,16 +110,16 @@ export function useCashier(MerchId: number, load: Load<Partial<EntityPayInfo>>, 
     if (order.value.PayMoner === 0) return payByFunds()
     const reply = await send('')
     // The merchant's tiers or the payer's funds may have changed.
-    if (reply?.Result === false && !isLost(reply)) void load.reload()
+    if (isRefused(reply)) void load.reload()
     return orderNumber(reply)
   }
 
   /** An order that leaves nothing to pay is settled as it is made, so it needs the pay password. */
   async function payByFunds(): Promise<string | undefined> {
-    let reply: ReplyOf<'StoreInfo/Payment'> | undefined
+    let reply: Settled<AnswerOf<'StoreInfo/Payment'>>
     async function check(Pwd: string) {
       reply = await send(Pwd)
-      return reply?.Result || isLost(reply) ? undefined : reply?.Info || '支付失败，请重试'
+      return isRefused(reply) ? problemText(reply, '支付失败，请重试') : undefined
     }
     const sent = await askPayPassword({ title: '消费金支付', amount: funds.value, check })
     // The refusal may mean that the funds no longer cover the bill.
@@ -148,6 +148,7 @@ export function useCashier(MerchId: number, load: Load<Partial<EntityPayInfo>>, 
     shop: () => MerchId,
     methods,
     onPaid: finish,
+    onPaidByOther: entry.clear,
     settled: () => (order.value.PayMoner === 0 ? finish() : showNone('已经支付，切勿重付', 3000)),
   })
 

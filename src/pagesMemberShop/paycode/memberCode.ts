@@ -4,7 +4,7 @@ import { useLoad } from '@/components/base/load'
 import { openPage } from '@/framework/navigation'
 import { onceInFront } from '@/framework/onceInFront'
 import { every, noMultipleClicks, onPullDown, onShow } from '@/framework/page'
-import { postUrl } from '@/utils/httpClient'
+import { answerOf, notLoaded, postUrl } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 const renewEvery = 60_000
@@ -18,14 +18,15 @@ export function useMemberCode(mid: number) {
   const code = useLoad(
     () => postUrl('PayInfo/PayObtain', { UserId, MerchId }),
     (reply) => (reply.PaymentCode ? reply : undefined),
+    notLoaded,
   )
 
   /** Once the code has paid a bill, the page gives way to the success page. */
   async function isUsed(): Promise<boolean> {
-    const reply = code.data && (await postUrl('PayInfo/PayGain', { UserId }))
-    MerchId = reply?.MerchId ?? MerchId
-    if (reply?.CodeSuccess !== PayCodeState.used) return false
-    openSuccess(reply.OrderSn)
+    const state = code.data && answerOf(await postUrl('PayInfo/PayGain', { UserId }))
+    MerchId = state?.MerchId ?? MerchId
+    if (state?.CodeSuccess !== PayCodeState.used) return false
+    openSuccess(state.OrderSn)
     return true
   }
 

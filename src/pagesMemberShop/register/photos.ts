@@ -17,7 +17,9 @@ export async function draftPhoto(file: Blob): Promise<string | undefined> {
   return photo && dataUrl(photo)
 }
 
-/** The gateway exchanges a WeChat login code for the key that its recognitions need. */
+/** Filled while the app runs: the gateway exchanges a WeChat login code for the key that its recognitions need. */
+export const gateway = { aiBaiduSessionKey: '' }
+
 async function signInToGateway() {
   const login = await authorise('weixin')
   if (typeof login === 'string') return
@@ -26,7 +28,7 @@ async function signInToGateway() {
     () => undefined,
   )
   const { code, data } = readRecord<{ code?: number; data?: { sessionKey?: string } }>(reply) ?? {}
-  if (code === 0) config.aiBaiduSessionKey = data?.sessionKey ?? ''
+  if (code === 0) gateway.aiBaiduSessionKey = data?.sessionKey ?? ''
 }
 
 interface Recognition {
@@ -41,8 +43,8 @@ export async function recognise(
   photo: File,
   form: Record<string, string> = {},
 ): Promise<Recognition> {
-  if (!config.aiBaiduSessionKey && !authorise.missing) await signInToGateway()
-  if (!config.aiBaiduSessionKey) return {}
+  if (!gateway.aiBaiduSessionKey && !authorise.missing) await signInToGateway()
+  if (!gateway.aiBaiduSessionKey) return {}
   const close = showLoading('智能识别中')
   const drawn = await photoWithoutPlace(photo)
   const image = drawn && new File([drawn], photo.name, { type: drawn.type })
@@ -51,7 +53,7 @@ export async function recognise(
     (await uploadFile(
       `${config.OcrGatewayHost}/weapp/rest/2.0/ocr/v1/${document}`,
       { ...form, image },
-      { sessionKey: config.aiBaiduSessionKey },
+      { sessionKey: gateway.aiBaiduSessionKey },
     ))
   close()
   return readRecord<Recognition>(answer) ?? {}

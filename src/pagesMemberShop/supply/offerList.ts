@@ -4,7 +4,7 @@ import { OffersRefusal, type GoodsCategory } from '@/api/goodsLists'
 import { usePagedList } from '@/components/lists/pagedList'
 import { latest, onClose, usePage } from '@/framework/page'
 import { top } from '@/framework/stack'
-import { answerOf, postUrl, type ReplyOf } from '@/utils/httpClient'
+import { answerOf, postUrl, type AnswerOf, type Settled } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { topCategories, type Catalogue } from './catalogues'
@@ -32,7 +32,7 @@ export function useOfferList({ list: path, endsAt }: Catalogue) {
   let repeats = 0
   onClose(() => (query = undefined))
 
-  async function load(_: unknown, PageIndex: number): Promise<ReplyOf<Catalogue['list']> | undefined> {
+  async function load(_: unknown, PageIndex: number): Promise<Settled<AnswerOf<Catalogue['list']>>> {
     const mine = query
     await mine?.waitsFor
     while (mine && mine === query) {
@@ -45,10 +45,10 @@ export function useOfferList({ list: path, endsAt }: Catalogue) {
       })
       const code = Number(reply?.Code)
       if (code === OffersRefusal.noMore || mine !== query) break
-      if (code !== OffersRefusal.notReady)
-        return answerOf(reply)
-          ? { ...reply, TotalPage: (reply?.TotalPage ?? 0) > endsAt ? Infinity : 0 }
-          : reply
+      if (code !== OffersRefusal.notReady) {
+        const answer = answerOf(reply)
+        return answer ? { ...answer, TotalPage: (answer.TotalPage ?? 0) > endsAt ? Infinity : 0 } : reply
+      }
       if (top.value === page) showNone(notReady)
       if (++repeats % mostRepeats === 0) mine.skipped++
       // A covered page asks again once it is back in front.
@@ -78,8 +78,8 @@ export function useOfferList({ list: path, endsAt }: Catalogue) {
 
   async function loadSubCategories() {
     subCategories.value = []
-    const reply = await askCategories(filter.Pcate)
-    if (reply) subCategories.value = reply.ShopCategoryList ?? []
+    const found = answerOf(await askCategories(filter.Pcate))?.ShopCategoryList
+    if (found) subCategories.value = found
   }
 
   /** `again`: it is the marked one already. */
@@ -105,6 +105,12 @@ export function useOfferList({ list: path, endsAt }: Catalogue) {
     return offerIds || undefined
   }
 
+  /** The marked category shows again. */
+  function clearSearch(marked: string) {
+    filter.offerIds = ''
+    chooseTop(marked)
+  }
+
   chooseTop(firstId)
-  return { list, filter, subCategories, chooseTop, chooseSub, search }
+  return { list, filter, subCategories, chooseTop, chooseSub, search, clearSearch }
 }

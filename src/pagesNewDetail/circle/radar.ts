@@ -11,11 +11,13 @@ import { session } from '@/utils/session'
 /** A team's counter shows above this size on the hub, and from this size on in the visitor list. */
 export const smallTeam = 3
 
-export function useRadarCounts() {
+/** `tested`: only a reply with a true `Result` counts. */
+export function useRadarCounts(tested: boolean) {
   const counts = shallowRef<Partial<RadarCounts>>({})
   const failed = ref(false)
   async function reload() {
-    const found = answerOf(await postUrl('ArticleInfo/GetWebHumanBankInfo', { UserId: session.user.Id }))
+    const request = { UserId: session.user.Id }
+    const found = answerOf(await postUrl('ArticleInfo/GetWebHumanBankInfo', request, { tested }))
     failed.value = !found
     if (found) counts.value = found
   }

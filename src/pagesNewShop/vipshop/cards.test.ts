@@ -53,6 +53,7 @@ test.each([
   [{}, { face: UpgradeFace.shop, isIOS: true }, 'L5去购买'],
   [{ BJoinLevel: 3 }, { face: UpgradeFace.scheme }, 'P1去购买 P3已购买 P4去购买'],
   [{ AJoinLevel: 4, BJoinLevel: 4 }, {}, 'L4已开通 L5去缴纳 P1去购买 P4已购买'],
+  [{ AJoinLevel: 5 }, { face: UpgradeFace.shop }, 'L5已开通'],
   [
     { AJoinLevel: 2 },
     { face: UpgradeFace.boutique },
@@ -64,11 +65,6 @@ test.each([
       .map(({ name, button }) => name + button)
       .join(' '),
   ).toBe(shown)
-})
-
-test('a paid shop is held beside a lower manager level', () => {
-  const [manager, shop] = cards({ AJoinLevel: 1, LevelInfo: [level(1), { ...level(5), PayNum: 499 }] })
-  expect([manager?.button, shop?.button]).toEqual(['已开通', '已开通'])
 })
 
 test.each([

@@ -1,18 +1,11 @@
 // What the popups before a purchase say of a level or a package.
+import { levelBenefits } from '@/api/levelBenefits'
 import { merchantLevel, SchemeLevel, type JoinLevelInfo, type UpgradeLevel } from '@/api/levels'
 import { incomeMark } from '@/components/levels/levelTerm'
 import { amountText } from '@/rules/money'
 import type { Explanation } from './noticeText'
 
-/** By level `Id`: the highest direct reward and team leader's reward in yuan, and the goods given to the shop. */
-const benefits: Record<number, [direct: number, leader: number, goods: number]> = {
-  1: [10, 8, 100],
-  2: [30, 20, 150],
-  3: [50, 30, 200],
-  4: [100, 50, 300],
-  [merchantLevel]: [100, 150, 500],
-}
-const benefitsOf = (Id: number) => benefits[Math.min(Math.max(Id, 1), merchantLevel)]!
+const benefitsOf = (Id: number) => levelBenefits[Math.min(Math.max(Id, 1), merchantLevel)]!
 
 export const goodsGiven = (Id: number) => benefitsOf(Id)[2]
 

@@ -1,11 +1,5 @@
 // Which levels and packages a user holds, and what they can still earn with them.
-import {
-  merchantLevel,
-  SchemeLevel,
-  type JoinLevelInfo,
-  type UpgradeLevel,
-  type UpgradeStanding,
-} from '@/api/levels'
+import { SchemeLevel, type JoinLevelInfo, type UpgradeLevel, type UpgradeStanding } from '@/api/levels'
 import { incomeMark, isFeeDue } from '@/components/levels/levelTerm'
 import { amountText, subtract } from '@/rules/money'
 
@@ -39,9 +33,8 @@ export function totalsOf({ AJoinLevel, BJoinLevel, LevelInfo, JoinLevelInfo, NPr
   }
 }
 
-/** A merchant's shop is also held beside a lower level, once it was paid for. */
 export const isHeld = (level: UpgradeLevel, { AJoinLevel }: UpgradeStanding, now: number) =>
-  (AJoinLevel >= level.Id || (level.Id === merchantLevel && level.PayNum > 0)) && !isFeeDue(level, now)
+  AJoinLevel >= level.Id && !isFeeDue(level, now)
 
 /** The green package can always be bought again; the others run out together. */
 export function isBought({ Id }: JoinLevelInfo, standing: UpgradeStanding): boolean {

@@ -101,14 +101,15 @@ test('neither a sold-out option nor a missing combination can be bought', async 
   expect(route()).toBe('pagesOrder/goods/goods')
 })
 
-test('the sheet opens on what the page prices when the first option is sold out', async () => {
+test('the sheet opens on the first option, also when that is sold out', async () => {
   const goods = umbrella()
   const [red, blue] = JSON.parse(goods.GoodsOption!) as { Stock: number }[][]
   red![0]!.Stock = 0
   await openGoods({ ...goods, GoodsOption: JSON.stringify([red, blue]) })
-  await sees('￥49的规格已售罄')
+  await sees('¥49起')
   await tap('立即购买')
-  await sees('已选择：蓝,M')
+  await sees('已选择：红,M')
+  await sees('已售罄')
 })
 
 test('goods get into the cart once, and no more than a person may have', async () => {
@@ -157,8 +158,9 @@ test('a package of the scheme asks for agreement and referrer, who is credited',
   await tap('立即加盟')
   await type('邀请人的手机号/邀请码', '800000123')
   await sees('该用户还不是消费商')
+  await gone('该用户还不是消费商')
   await tap('确定')
-  await sees('请输入正确邀请号码')
+  await sees('该用户还不是消费商')
   server.fails('UserInfo/GetAgentUserInfo')
   await type('邀请人的手机号/邀请码', '800000105')
   await sees('网络连接失败')
@@ -200,6 +202,20 @@ test('a holder of the green package cannot order a second one before selling thr
   await tap('立即加盟')
   await tap('去销售')
   await arrives('pagesOrder/shopgoods/index')
+})
+
+test('a member of the scheme stays one when the server sends nothing but defaults', async () => {
+  const nothing = { Result: false, Info: '', IsJoin: false, JoinLevel: 0, JoinLevelInfo: [] }
+  await openApp('pagesOrder/goods/goods', {
+    as: 105,
+    query: { id: 1059 },
+    before: () => server.answers('ShopInfo/GetJoinShopCategory', JSON.stringify(nothing)),
+  })
+  await tap('立即加盟')
+  await tap('购买协议')
+  await until(() => expect(sent('ShopInfo/GetJoinShopCategory')).toHaveLength(1))
+  await tap('立即加盟')
+  await arrives('pagesCart/order/create')
 })
 
 test('every button of the sheet has a name for a screen reader', async () => {

@@ -5,12 +5,8 @@ const link = 'https://m3.example.com/#/pagesOrder/goods/goods?id=88&ism=2&sharei
 
 // 7 brought the user into the app.
 test.each([
-  [
-    'the page’s own keys',
-    { id: '88', ism: '7', shareid: '99' },
-    { Id: 88, ism: 7, shareid: 99, isShared: true },
-  ],
-  ['nobody named', { id: '88', ism: '' }, { Id: 88, ism: 0, shareid: 7, isShared: false }],
+  ['the page’s own keys', { id: '88', ism: '7', shareid: '99' }, { Id: 88, ism: 7, shareid: 99 }],
+  ['nobody named', { id: '88', ism: '' }, { Id: 88, ism: 0, shareid: 7 }],
   ['a shared card that names nobody', { id: '88', from: 'friend' }, { Id: 88, shareid: 0 }],
   ['a printed code', { scene: '88_99' }, { Id: 88, shareid: 99 }],
   ['a code without a sharer', { id: '88', scene: '5' }, { Id: 88, shareid: 7 }],

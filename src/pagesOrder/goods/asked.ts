@@ -3,12 +3,10 @@ import { BuyMode } from '@/api/goods'
 import { readAddress } from '@/framework/address'
 import type { GoodsDetail } from '@/api/goods'
 import { knownCode } from '@/framework/codes'
-import { referrerId } from '@/rules/member'
+import { referrerId } from '@/rules/inviteCode'
 
 export interface Asked extends Pick<GoodsDetail, 'ism' | 'ismorder' | 'shareid' | 'from'> {
   Id: number
-  /** The link itself names the referrer. */
-  isShared: boolean
 }
 type Query = Partial<Record<'id' | 'ism' | 'ismorder' | 'shareid' | 'scene' | 'q' | 'from', string>>
 
@@ -26,13 +24,11 @@ export function readAsked(query: Query, referrer: number): Asked {
   const [scene, sceneShare] = query.scene?.includes('_') ? query.scene.split('_') : []
   const scanned = query.q ? readScanned(query.q) : {}
   const { from = '' } = query
-  const named = scanned.shareid ?? sceneShare ?? query.shareid
   return {
     Id: Number(scanned.id ?? scene ?? query.id) || 0,
     ism: knownCode(BuyMode, scanned.ism ?? query.ism, BuyMode.ordinary),
     ismorder: query.ismorder || undefined,
-    shareid: referrerId(named ?? (from === 'friend' ? 0 : referrer)),
-    isShared: !!named,
+    shareid: referrerId(scanned.shareid ?? sceneShare ?? query.shareid ?? (from === 'friend' ? 0 : referrer)),
     from,
   }
 }

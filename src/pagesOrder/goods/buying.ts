@@ -7,8 +7,7 @@ import { keep, noMultipleClicks, useEvent } from '@/framework/page'
 import { BuyMode, GoodsKind, GoodsStatus, type GoodsDetail } from '@/api/goods'
 import { ListKind } from '@/api/goodsLists'
 import { greenSalesNeeded, SchemeLevel, UpgradeFace } from '@/api/levels'
-import { lowestOffer } from '@/rules/goods/goodsOffer'
-import { specKinds } from '@/rules/goods/goodsTexts'
+import { specKinds } from '@/rules/goods/specKinds'
 import {
   countLimits,
   findOption,
@@ -37,13 +36,7 @@ export function useBuying(detail: GoodsDetail) {
   const orderMode = ref<BuyMode>(BuyMode.ordinary)
   const agreed = reactive({ agreecell: false, agreejoin: false })
 
-  const first = kinds.map(({ values }) => values[0]?.content ?? '')
-  /** The first values; if they are sold out, those whose price the page names. */
-  const chosen = ref(
-    isAvailable(goods, findOption(options, first))
-      ? first
-      : (lowestOffer(detail, session.user).option?.values ?? first),
-  )
+  const chosen = ref(kinds.map(({ values }) => values[0]?.content ?? ''))
   const option = computed(() => findOption(options, chosen.value))
 
   const wanted = ref(goods.MinBuy)
@@ -52,7 +45,7 @@ export function useBuying(detail: GoodsDetail) {
     () => ({ values: chosen.value, count: wanted.value }),
     ({ values, count }) => {
       wanted.value = count
-      if (isAvailable(goods, findOption(options, values))) chosen.value = values
+      if (findOption(options, values)) chosen.value = values
     },
   )
   const limits = computed(() => countLimits(detail, option.value))

@@ -1,19 +1,17 @@
 // Putting a goods into the cart from its page, and knowing how many pieces are there.
 import { ref } from 'vue'
 import { onShow } from '@/framework/page'
-import { CartChange } from '@/api/checkout'
+import { CartChange, type CartLine } from '@/api/checkout'
 import type { GoodsDetail } from '@/api/goods'
 import { optionJson, type Option } from '@/rules/purchase'
-import { postUrl, rowsOf, submit } from '@/utils/httpClient'
+import { answerOf, postUrl, submit } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
-/** The pieces of a goods in the cart; `undefined` when the cart fails to load. */
-async function countInCart(Id: number): Promise<number | undefined> {
-  const reply = await postUrl('ShopInfo/GetCartInfo', { UserId: session.user.Id })
-  const lines = rowsOf(reply, ({ CartInfo }) => CartInfo?.CartInfoChild)
-  return lines?.reduce((sum, { GoodsId, Total }) => sum + (GoodsId === Id ? Total : 0), 0)
-}
+const readCart = async () => answerOf(await postUrl('ShopInfo/GetCartInfo', { UserId: session.user.Id }))
+
+const piecesOf = (Id: number, lines: CartLine[]) =>
+  lines.reduce((sum, { GoodsId, Total }) => sum + (GoodsId === Id ? Total : 0), 0)
 
 export function useCartEntry(detail: GoodsDetail) {
   const { goods } = detail
@@ -23,11 +21,11 @@ export function useCartEntry(detail: GoodsDetail) {
   // The user may come back from a cart that has changed.
   let left = false
   onShow(async () => {
-    const count = left && detail.CartNum ? await countInCart(goods.Id) : undefined
+    const cart = left && detail.CartNum ? await readCart() : undefined
     left = true
-    if (count === undefined) return
-    detail.CartNum = count
-    isInCart.value &&= count > 0
+    if (!cart) return
+    detail.CartNum = piecesOf(goods.Id, cart.CartInfo?.CartInfoChild ?? [])
+    isInCart.value &&= detail.CartNum > 0
   })
 
   async function putIntoCart(option: Option, Total: number) {
@@ -56,9 +54,10 @@ export function useCartEntry(detail: GoodsDetail) {
       },
       {
         loading: '正在加入购物车',
+        tested: true,
         recover: async () => {
-          const count = await countInCart(goods.Id)
-          return count === undefined ? undefined : count === detail.CartNum + Total
+          const lines = (await readCart())?.CartInfo?.CartInfoChild
+          return lines ? piecesOf(goods.Id, lines) === detail.CartNum + Total : undefined
         },
       },
     )

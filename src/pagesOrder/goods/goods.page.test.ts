@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Db } from '~backend/core/db'
+import { newGoods } from '~backend/goods/goodsRecords'
+import type { Answers } from '@/api'
 import { shareTo } from '@/phone/weixin'
 import {
   arrives,
@@ -70,6 +72,14 @@ test('a lost connection and a missing goods end in words and a way on', async ()
   await tap('重新加载')
   await sees('立即购买')
   await open(99999, 101)
+  await sees('商品不存在或已删除')
+})
+
+test('defaults in place of a goods are none, and can’t be bought', async () => {
+  const nothing = { ShopGoods: { Id: 0, Title: '', ProductPrice: 0 }, ShopGoodsChild: { Id: 0 } }
+  const answer = JSON.stringify({ Result: false, Info: '', ...nothing })
+  const before = () => server.answers('ShopInfo/GetShopGoodsDetails', answer)
+  await openApp('pagesOrder/goods/goods', { as: 101, query: { id: dress }, before })
   await sees('商品不存在或已删除')
 })
 
@@ -172,6 +182,28 @@ test('only the merchant and administrators find the tools for the goods', async 
   expect(server.db.goods.find(({ Id }) => Id === dress)?.Status).toBe(4)
   await tap('修改商品')
   expect(query()).toMatchObject({ id: String(dress) })
+})
+
+test('a merchant is asked before a goods goes for good, or gets the supplier’s price back', async () => {
+  const [offer] = server.call<Answers<'AliCallBack/GetSearchAliIndexShopGoodsInfo'>>(
+    'AliCallBack/GetSearchAliIndexShopGoodsInfo',
+    { Condition: '养生壶', PageIndex: 1, PageSize: 1 },
+  ).ShopGoodsInfo!
+  const { OfferId, ProductPrice } = offer!
+  const own = { Id: 7001, MerchId: 900, Title: '自己的养生壶', ProductPrice: 333, CreateTime: '' }
+  const before = (db: Db) => void db.goods.push(newGoods({ ...own, IsAliGoods: true, OfferId, Status: 4 }))
+  await openApp('pagesOrder/goods/goods', { as: 900, query: { id: 7001 }, before })
+  await tap('立即购买')
+  await tap('彻底删除')
+  await sees('删除后无法恢复')
+  await tap('取消')
+  await tap('同步更新')
+  await sees(/全部同步更新/)
+  expect(sent('AliCallBack/ProductInfo')).toEqual([])
+  await tap('确定')
+  await sees(`¥${ProductPrice}`)
+  expect(view()).not.toContain('自己的养生壶')
+  expect(sent('BShopInfo/OperationGoodsListInfo')).toEqual([])
 })
 
 test('no freight is shown before the right one, and the video brings as many points as will be paid', async () => {

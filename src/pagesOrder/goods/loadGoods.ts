@@ -6,7 +6,7 @@ import type { GoodsDetail } from '@/api/goods'
 import { logVisit } from '@/components/articles/logVisit'
 import { ruleOnPage } from '@/rules/goods/goodsOffer'
 import { joinDiscount } from '@/rules/purchase'
-import { postUrl, problemText } from '@/utils/httpClient'
+import { answerOf, postUrl, problemText } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import type { Asked } from './asked'
 
@@ -16,23 +16,25 @@ export async function loadGoods({ Id, ...asked }: Asked): Promise<GoodsDetail | 
   const reply = await (session.signedIn
     ? postUrl('ShopInfo/GetShopGoodsDetails', { UserId: session.user.Id, ...ask })
     : postUrl('Public/ShopInfo/GetShareShopGoodsDetails', ask))
-  if (!reply?.ShopGoods || !reply.ShopGoodsChild) return problemText(reply, '商品不存在或已删除')
+  const answer = answerOf(reply)
+  // Without an `Id` the server has sent nothing but defaults.
+  if (!answer?.ShopGoods?.Id || !answer.ShopGoodsChild) return problemText(reply, '商品不存在或已删除')
   return {
     ...asked,
     // Read a thousand times while the page is drawn, and never changed.
-    goods: markRaw(reply.ShopGoods),
-    child: markRaw(reply.ShopGoodsChild),
-    specs: reply.ShopGoodsSpec ?? [],
-    recommended: reply.ShopRecommend ?? [],
-    isFollow: !!reply.isFollow,
-    CanBuy: reply.CanBuy || 0,
-    CartNum: reply.CartNum || 0,
-    IsJoin: !!reply.IsJoin,
-    JoinLevel: reply.JoinLevel || 0,
+    goods: markRaw(answer.ShopGoods),
+    child: markRaw(answer.ShopGoodsChild),
+    specs: answer.ShopGoodsSpec ?? [],
+    recommended: answer.ShopRecommend ?? [],
+    isFollow: !!answer.isFollow,
+    CanBuy: answer.CanBuy || 0,
+    CartNum: answer.CartNum || 0,
+    IsJoin: !!answer.IsJoin,
+    JoinLevel: answer.JoinLevel || 0,
     IsLvse: false,
     LvseNum: 0,
     JoinPrice: 0,
-    freight: ruleOnPage({ goods: reply.ShopGoods, child: reply.ShopGoodsChild }),
+    freight: ruleOnPage({ goods: answer.ShopGoods, child: answer.ShopGoodsChild }),
     region: regionIn(session.user),
   }
 }
@@ -40,17 +42,14 @@ export async function loadGoods({ Id, ...asked }: Asked): Promise<GoodsDetail | 
 /** The viewer's standing in the scheme of the goods' merchant. */
 async function loadScheme(detail: GoodsDetail) {
   const { MerchId, JoinLevel } = detail.goods
-  const reply = await postUrl('ShopInfo/GetJoinShopCategory', {
-    MerchId,
-    UserId: session.user.Id,
-  })
-  // This reply has no `Result`. A failure has no fields either, and leaves the values as they are.
-  if (!reply) return
-  detail.IsJoin = reply.IsJoin ?? detail.IsJoin
-  detail.JoinLevel = reply.JoinLevel ?? detail.JoinLevel
-  detail.IsLvse = !!reply.IsLvse
-  detail.LvseNum = reply.LvseNum ?? 0
-  detail.JoinPrice = reply.IsJoin ? joinDiscount(reply.JoinLevelInfo ?? [], JoinLevel) : 0
+  const answer = answerOf(await postUrl('ShopInfo/GetJoinShopCategory', { MerchId, UserId: session.user.Id }))
+  // The merchant of a package has levels: without any, a "no" may be a default.
+  if (!answer?.IsJoin && !answer?.JoinLevelInfo?.length) return
+  detail.IsJoin = answer.IsJoin ?? detail.IsJoin
+  detail.JoinLevel = answer.JoinLevel ?? detail.JoinLevel
+  detail.IsLvse = !!answer.IsLvse
+  detail.LvseNum = answer.LvseNum ?? 0
+  detail.JoinPrice = answer.IsJoin ? joinDiscount(answer.JoinLevelInfo ?? [], JoinLevel) : 0
 }
 
 const regionIn = ({ Province, City, Area }: Record<'Province' | 'City' | 'Area', string>) => ({
@@ -62,9 +61,9 @@ const regionIn = ({ Province, City, Area }: Record<'Province' | 'City' | 'Area',
 /** The rule by which the checkout will charge the freight, and the address that it will propose. */
 export async function loadFreight(detail: GoodsDetail) {
   const asked = { UserId: session.user.Id, IdList: detail.goods.Id, BuyNumList: 1, OptionIdList: '' }
-  const reply = await postUrl('ShopInfo/GetFirmOrderInfo', asked)
-  detail.freight = reply?.FirmOrderInfo?.[0] ?? detail.freight
-  if (reply?.AddressListInfo && !detail.isRegionPicked) detail.region = regionIn(reply.AddressListInfo)
+  const answer = answerOf(await postUrl('ShopInfo/GetFirmOrderInfo', asked))
+  detail.freight = answer?.FirmOrderInfo?.[0] ?? detail.freight
+  if (answer?.AddressListInfo && !detail.isRegionPicked) detail.region = regionIn(answer.AddressListInfo)
 }
 
 /** The detail pictures; stray white space in the text doesn't belong to their URLs. */
@@ -74,11 +73,10 @@ export function detailPictures(Content: string | undefined): string[] {
 }
 
 /** For a signed-in viewer: logs a referred visit (not `again` after a reload), loads freight and scheme. */
-export async function startGoodsVisit(detail: GoodsDetail, { isShared }: Asked, again: boolean) {
+export async function startGoodsVisit(detail: GoodsDetail, again: boolean) {
   const { goods, shareid: ShareId } = detail
   const { Id } = session.user
   if (!Id) return
-  if (!again && ShareId && ShareId !== Id)
-    void logVisit({ Type: VisitKind.goods, ShareId, Id: goods.Id }, isShared)
+  if (!again && ShareId && ShareId !== Id) void logVisit({ Type: VisitKind.goods, ShareId, Id: goods.Id })
   await Promise.all([loadFreight(detail), goods.IsJoin && loadScheme(detail)])
 }

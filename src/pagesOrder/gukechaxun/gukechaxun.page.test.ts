@@ -17,6 +17,6 @@ test('the merchant reads who has just looked at his goods, who bought, and share
   await tap('分享到微信')
   await until(() => expect(calls(shareTo)).toHaveLength(1))
   expect(calls(shareTo)[0]).toMatchObject(['chat', { title: goods.Title }])
-  expect(calls(shareTo)[0]![1].link).toContain('#/pagesOrder/goods/goods?')
+  expect(calls(shareTo)[0]![1].link).toMatch(new RegExp(`#/pagesOrder/goods/goods\\?id=${goods.Id}$`))
   expect(sent('ShopInfo/GetBuyListInfo').map(({ Type }) => Type)).toEqual([2, 1])
 })

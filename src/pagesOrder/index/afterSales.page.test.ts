@@ -43,13 +43,16 @@ test('a refund arrives with its words and pictures, also after a failed upload a
   await type('请输入退款金额', String(order.Price + 1))
   await sees('退款金额超订单金额')
   expect(view()).toContain(`原路退回总金额： ${order.Price}元`)
-  for (const unreadable of ['', '-100', '.']) {
+  for (const unreadable of ['', '-100', '12,5']) {
     await type('请输入退款金额', unreadable)
     await tap('确认申请')
     await sees('请输入退款金额')
     expect(sent('ShopInfo/UpdateOrderRefundInfo')).toEqual([])
   }
   await type('请输入退款金额', '12.345')
+  await tap('确认申请')
+  await sees('最多两位小数')
+  await type('请输入退款金额', '12.34')
 
   // The form waits for the uploads; a failed one shows a toast and is removed, the others stay.
   localStorage.setItem('phonePermissions', JSON.stringify({ camera: 1 }))
@@ -120,7 +123,7 @@ test('what was typed stays when another handling is chosen, and is there again t
   await tap('退款原因：')
   await tap('其他')
   await type('请输入原因', '包装破了')
-  // An exchange hides the amount, and needs none.
+  // An exchange needs no amount.
   await type('请输入退款金额', '')
   await tap('处理方式：')
   await tap('换货')

@@ -2,7 +2,7 @@
 import type { Carrier, SentGoods } from '@/api/merchantOrders'
 import { OrderStatus, pickUpCarrier, pickUpName } from '@/api/orders'
 import type { Check } from '@/rules/checks'
-import type { ReplyOf } from '@/utils/httpClient'
+import type { AnswerOf } from '@/utils/httpClient'
 import type { OperationFields } from '../merchantOrder'
 
 /** The form's values. Carrier and number are kept while pick-up is switched on. */
@@ -44,7 +44,7 @@ export const shipmentChecks = (shipment: ShipmentForm): Check[] => {
 
 /** Whether the order has a parcel of this number with these goods. A refunded order keeps its parcels. */
 export function hasParcel(
-  { ShopOrder, MerchSendTypeListInfo }: ReplyOf<'ShopInfo/GetOrderDetailsByMerch'>,
+  { ShopOrder, MerchSendTypeListInfo }: AnswerOf<'ShopInfo/GetOrderDetailsByMerch'>,
   ExpressSn: string | undefined,
   goods: SentGoods[],
 ): boolean {

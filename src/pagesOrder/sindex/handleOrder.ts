@@ -4,7 +4,7 @@ import { OrderStatus, pickUpName, type OrderHead, type OrderLine } from '@/api/o
 import { ask, choose, openDialog } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { emit } from '@/framework/page'
-import { postUrl } from '@/utils/httpClient'
+import { notLoaded, submit } from '@/utils/httpClient'
 import { runMerchantOperation, shownBy } from '../merchantOrder'
 import { reasons } from '../reasons'
 import { pickUpRecord } from '../sendgoods/shipment'
@@ -34,11 +34,12 @@ export async function finishMeal({ OrderSn }: OrderHead) {
     await handle(MerchantOperation.ship, OrderSn, pickUpRecord, '正在提交', isDone)
 }
 
-/** Several goods may have left in several parcels, which the list doesn't know. `undefined` when that can't be read. */
+/** Several goods may have left in several parcels, which the list doesn't know. `undefined` after a toast. */
 async function parcelsOf(OrderSn: string, lines: OrderLine[]) {
   if (lines.length < 2) return 1
-  const reply = await postUrl('ShopInfo/GetOrderDetailsByMerch', { OrderSn }, { loading: '正在查询' })
-  return reply?.ShopOrder && (reply.MerchSendTypeListInfo?.length ?? 0)
+  const asked = { loading: '正在查询', refused: notLoaded }
+  const order = await submit('ShopInfo/GetOrderDetailsByMerch', { OrderSn }, asked)
+  return order && (order.MerchSendTypeListInfo?.length ?? 0)
 }
 
 export async function cancelShipment({ OrderSn, ExpressSn }: OrderHead, lines: OrderLine[]) {

@@ -86,6 +86,31 @@ test('a new freight is what the buyer has to pay, to the fen', async () => {
   await sees(`￥${goods + 15.5}`)
   expect(sent(handle)).toMatchObject([{ Type: 6, DispatchPrice: '15.5' }])
   expect(buyersView(order!.OrderSn)).toMatchObject({ Price: goods + 15.5, DispatchPrice: 15.5 })
+  await tap('修改运费')
+  await type('请输入运费', '')
+  await tap('确定')
+  await until(() => expect(order!.Price).toBe(goods))
+  expect(sent(handle)).toMatchObject([{}, { Type: 6, DispatchPrice: '' }])
+})
+
+test('a merchant without a pay password sets it before he chooses how to pay', async () => {
+  const query = { osn: '' }
+  await openApp('pagesOrder/sindex/item', {
+    as: 3,
+    query,
+    before(db) {
+      query.osn = db.orders.find(({ MerchId, Status }) => MerchId === 3 && Status === 0)!.OrderSn
+      db.users.find(({ Id }) => Id === 3)!.payPassword = ''
+    },
+  })
+  await tap('去付款')
+  await sees('设置支付密码')
+  expect(view()).not.toContain('请选择支付方式')
+  for (const prompt of ['请输入6位支付密码', '请再输入一次']) {
+    await sees(prompt)
+    for (const digit of '246802') await tap(digit)
+  }
+  await sees('请选择支付方式')
 })
 
 const payFor = (OrderId: string) => server.call('UserInfo/GetBalancePayInfo', { OrderId, Pwd }, 101)

@@ -5,7 +5,7 @@ import { submitChange } from '@/components/orders/submitChange'
 import { ask } from '@/framework/ask'
 import { emit } from '@/framework/page'
 import { longToast, showNone, showSuccess } from '@/framework/toast'
-import { postUrl, problemText } from '@/utils/httpClient'
+import { answerOf, postUrl, problemText } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { shownBy } from '../merchantOrder'
 import { differenceText } from './shopOrder'
@@ -29,7 +29,7 @@ async function isUnchanged(order: MerchantOrder): Promise<boolean> {
   const { OrderSn } = order
   const checking = { loading: '正在核对订单', quiet: true }
   const reply = await postUrl('ShopInfo/GetOrderDetailsByMerch', { OrderSn }, checking)
-  const now = reply?.ShopOrder
+  const now = answerOf(reply)?.ShopOrder
   if (!now) showNone(problemText(reply))
   else if (basisOf(now) !== basisOf(order)) showNone('订单状态刚刚变化，没有退款，请核对后再操作', longToast)
   else return true

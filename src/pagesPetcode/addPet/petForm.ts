@@ -1,12 +1,12 @@
 // The pet form: its start values, checks and request.
 import { PetSex, PetType, petTypes, Sterilised, type Pet } from '@/api/codes'
 import { useSendOnce } from '@/components/base/sendOnce'
-import { buySticker } from '@/components/codes/actions'
+import { buySticker, phoneCheck } from '@/components/codes/actions'
 import { useForm } from '@/components/forms/form'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { day } from '@/rules/dates'
-import { isLost, postUrl, rowsOf } from '@/utils/httpClient'
+import { postUrl, rowsOf } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { photosText, readPhotos } from '../petForms'
 
@@ -66,7 +66,7 @@ function usePetSaver(Id = 0) {
     once.send(pet, async (made = 0) => {
       const reply = await postUrl('PetCode/AddPet', requestOf(pet, made))
       // Every refusal is about the limit, whatever its `Info` says.
-      return isLost(reply) ? reply : { Result: reply?.Result }
+      return reply?.failure === 'refused' ? { ...reply, Info: '' } : reply
     })
 }
 
@@ -90,6 +90,7 @@ export const usePetForm = (edited: Partial<Pet> = {}) =>
       [!pet.petHomeDate, '请选择宠物到家时间'],
       [!pet.petMaster.trim(), '请输入宠物主人姓名'],
       [!pet.phone.trim(), '请输入宠物主人电话'],
+      phoneCheck(pet.phone),
       [!pet.address, '请选择宠物地址'],
     ],
     send: usePetSaver(edited.Id),

@@ -7,7 +7,7 @@ import { MerchantType } from '@/api/merchant'
 import { useLoad } from '@/components/base/load'
 import { onShow } from '@/framework/page'
 import { showNone } from '@/framework/toast'
-import { confirmed, isLost, isRefused, postUrl, type ReplyOf } from '@/utils/httpClient'
+import { confirmed, isLost, postUrl, type AnswerOf } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import type { ChosenDish } from '../dishes'
 import { changed, countIn, readLine, shortage, type Change } from './menu'
@@ -16,7 +16,7 @@ type Step = Change | 'clear'
 
 const applied = (lines: ChosenDish[], step: Step) => (step === 'clear' ? [] : changed(lines, step))
 
-function readMenu(reply: ReplyOf<'StoreInfo/GetMerchStoreDetailsInfo'>) {
+function readMenu(reply: AnswerOf<'StoreInfo/GetMerchStoreDetailsInfo'>) {
   const store = reply.MerchStoreBasicInfo
   if (!store) return undefined
   const dishes = reply.MerchStoreGoodsInfo ?? []
@@ -61,7 +61,7 @@ export function useStoreCart(MerchId: string) {
 
   async function send(step: Step): Promise<boolean> {
     const reply = await post(step)
-    const done = !!(await confirmed(reply, { accepted: (answer) => !isRefused(answer) }))
+    const done = !!(await confirmed(reply))
     if (done && menu.data) menu.data.lines = applied(held(), step)
     // After a lost answer the counts that later steps build on are unknown.
     waiting.value = isLost(reply) ? [] : waiting.value.slice(1)
@@ -74,11 +74,11 @@ export function useStoreCart(MerchId: string) {
       while (waiting.value[0]) allDone = (await send(waiting.value[0])) && allDone
       await menu.reload()
     } while (waiting.value.length)
-    return allDone && menu.state === 'ready'
+    return allDone && (menu.state === 'ready' || menu.refused)
   }
 
   let running: Promise<boolean> | undefined
-  /** True when every change was made and the lines are the server's. A failure has shown its toast. */
+  /** True when every change was made and the server has answered. A failure has shown its toast. */
   const synchronise = () => (running ??= work().finally(() => (running = undefined)))
 
   function queue(step: Step) {

@@ -10,6 +10,18 @@ import { isOpenAt, type Hours } from '@/rules/stores'
 import { rebate, sumsOf, type ChosenDish } from '../dishes'
 import { storeServices } from '../serviceModes'
 
+/** For a store that tells nothing of itself: it has no delivery fee. */
+export const noFacts: StoreFoodInfo = {
+  StoreName: '',
+  Address: '',
+  Tel: '',
+  Lat: '',
+  Lng: '',
+  SaleStartTime: '',
+  SaleCloseTime: '',
+  DeliveryCost: 0,
+}
+
 /** What the customer fills in. */
 export interface Wishes {
   mode: ServiceMode
@@ -59,8 +71,13 @@ export function timesAhead({ ZtTime, SdTime, timesCheckedAt = 0 }: Times, store:
 export const subtotal = (lines: ChosenDish[], mode: ServiceMode, store: Meal['store']): number =>
   add(sumsOf(lines).ProductPrice, mode === ServiceMode.delivery ? Number(store.DeliveryCost) : 0)
 
+/** Of a meal in the store: by an address, the order's page would take it for a delivery. */
+const nowhere = { Province: '', City: '', Area: '', Street: '', Address: '' }
+
 function headOf({ MerchId, store, lines, wishes }: Meal, buyer: Buyer): StoreOrderHead {
-  const { Province, City, Area, Street, Address, Mobile, RealName } = wishes.address
+  const { Mobile, RealName } = wishes.address
+  const { Province, City, Area, Street, Address } =
+    wishes.mode === ServiceMode.delivery ? wishes.address : nowhere
   const GoodsPrice = sumsOf(lines).ProductPrice
   return {
     OrderType: storeServices[wishes.mode].OrderType,

@@ -12,8 +12,8 @@ export interface GoodsCardTexts {
   /** Before the price: "会员价". */
   label?: string
   price: number | string
-  /** What pays it; money unless it says otherwise. */
-  unit?: Offer['unit']
+  /** What pays it; money unless it says otherwise. Empty where the label does. */
+  unit?: Offer['unit'] | ''
   /** "省20元", "送12礼券", "立即兑换"; a grid shows those that fit. */
   tags: string[]
   sold: string

@@ -35,17 +35,11 @@ const withOptions = (...cells: ReturnType<typeof cell>[]) =>
   }) as unknown as GoodsDetail
 
 test.each([
-  ['a manager pays for one option, not the price of one with the cost of another', manager, 85, true],
-  ['others', nobody, 100, true],
-])('"from" is a price that can be paid: %s', (_, viewer, price, isFrom) => {
-  const goods = withOptions(
-    cell('小', 100, 70),
-    cell('大', 120, 80),
-    cell('无货', 60, 60, 0),
-    cell('只剩一件', 70, 70, 1),
-  )
-  // Lists still name the price of the option that is sold out.
-  expect(lowestOffer(goods, viewer)).toMatchObject({ offer: { price }, isFrom, soldOut: { price: 60 } })
+  ['a manager pays for one option, not the price of one with the cost of another', manager, 85],
+  ['others', nobody, 100],
+])('"from" is the price of the cheapest option, sold out or not: %s', (_, viewer, price) => {
+  const goods = withOptions(cell('大', 120, 80), cell('小', 100, 70, 0))
+  expect(lowestOffer(goods, viewer)).toMatchObject({ offer: { price }, isFrom: true })
 })
 
 const goods = { Id: 7, ProductPrice: 168, CostPrice: 99, GetM: 1, IsAliGoods: 1 }

@@ -12,7 +12,7 @@ import {
   type Buyer,
   type FreightTerms,
 } from './offer'
-import { isAvailable, readOptions, type Option } from '../purchase'
+import { readOptions, type Option } from '../purchase'
 
 /** A shared goods comes without its `child`; it then counts as one that pays agents. */
 type Page = Pick<GoodsDetail, 'goods'> & { child?: Pick<GoodsDetail['child'], 'NocomMission'> }
@@ -40,26 +40,16 @@ const cheapest = (choices: Choice[]) =>
 export interface LowestOffer extends Choice {
   /** Other options cost more: "75起". */
   isFrom: boolean
-  /** A cheaper option that is sold out. Lists still name its price, the only one that they know of the goods. */
-  soldOut?: Offer
 }
 
-/** The cheapest option that can be bought. */
+/** The cheapest option, sold out or not: lists name its price, too. */
 export function lowestOffer(page: Page, viewer: Buyer, purchase?: BuyingTerms): LowestOffer {
   const choices = readOptions(page.goods).map((option) => ({
     option,
     offer: offerOf(onPage(page, option), viewer, purchase),
   }))
-  const available = choices.filter(({ option }) => isAvailable(page.goods, option))
-  const offered = available.length ? available : choices
-  const lowest = cheapest(offered) ?? { offer: offerOf(onPage(page), viewer, purchase) }
-  const { price } = lowest.offer
-  const below = choices.filter(({ offer }) => offer.price < price)
-  return {
-    ...lowest,
-    isFrom: offered.some(({ offer }) => offer.price > price),
-    soldOut: cheapest(below)?.offer,
-  }
+  const lowest = cheapest(choices) ?? { offer: offerOf(onPage(page), viewer, purchase) }
+  return { ...lowest, isFrom: choices.some(({ offer }) => offer.price > lowest.offer.price) }
 }
 
 /** How pieces of this weight are sent from the page. */

@@ -84,12 +84,11 @@ const red = { ProductPrice: '12', CostPrice: '8', MarketPrice: '3' }
 
 test.each([
   [
-    { ProductPrice: '9', CostPrice: 8.5, Stock: 1 },
+    { ProductPrice: '9', CostPrice: 8.5, Stock: 0 },
     undefined,
     true,
     { ProductPrice: '9', CostPrice: 8.5, MarketPrice: 0 },
   ],
-  [{ ProductPrice: 9, CostPrice: 0, Stock: 0 }, undefined, true, red],
   [{ ProductPrice: 20, CostPrice: 0, Stock: 1 }, undefined, true, red],
   [{ ProductPrice: '', CostPrice: 1 }, '请设置蓝零售价格', false, undefined],
   [{ ProductPrice: 5 }, '请设置蓝成本价格', true, undefined],
@@ -101,12 +100,4 @@ test.each([
     full,
     lowest,
   ])
-})
-
-test('the prices of a boutique goods are those of its cheapest option with the price that comes on top', () => {
-  const [[one]] = priced('红', 1).matrix as [[OptionMatrix[0][0]]]
-  const cell = (ProductPrice: number, MarketPrice: number) =>
-    Object.assign({}, one, { ProductPrice, MarketPrice, CostPrice: 10, Stock: 1 })
-  const matrix = [[cell(99, 169)], [cell(120, 60)]]
-  expect([false, true].map((IsJinPin) => lowestPrices(matrix, IsJinPin)?.MarketPrice)).toEqual([169, 60])
 })

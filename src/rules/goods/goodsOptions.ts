@@ -1,9 +1,7 @@
 // Editing the specs of a goods: kinds, their values, and the matrix of options that the values make.
 import type { GoodsOption, ShopGoodsSpec, SpecItem } from '@/api/goods'
 import type { OptionCell, OptionFields, OptionMatrix, SpecValue, Typed } from '@/api/goodsSpecs'
-import { unlimitedStock } from '@/api/storeGoods'
 import { readList, readRecord } from '../json'
-import { add } from '../money'
 import { lacksStock } from '../typedAmount'
 
 export type EditedKind = Pick<SpecValue, 'Title' | 'displayorder'>
@@ -178,19 +176,14 @@ export function firstWithoutStock(matrix: OptionMatrix): string | undefined {
   return found && `请设置${found.paramsId}库存数量`
 }
 
-type Prices = Record<'ProductPrice' | 'CostPrice' | 'MarketPrice', Typed>
+export type OptionPrices = Record<'ProductPrice' | 'CostPrice' | 'MarketPrice', Typed>
 
-/**
- * The goods' own prices: those of the option that its page shows first, the cheapest one in stock. `undefined` until
- * every cell has price and cost. Boutique goods cost `MarketPrice` on top.
- */
-export function lowestPrices(matrix: OptionMatrix, IsJinPin = false): Prices | undefined {
+/** The goods' own prices: those of its cheapest option, sold out or not. `undefined` until every cell has price and cost. */
+export function lowestPrices(matrix: OptionMatrix): OptionPrices | undefined {
   if (firstUnpriced(matrix)) return undefined
-  const prices = matrix.flat().map(({ ProductPrice = 0, CostPrice = 0, MarketPrice = 0, Stock }) => ({
-    prices: { ProductPrice, CostPrice, MarketPrice },
-    isSoldOut: Number(Stock ?? unlimitedStock) === 0,
-    paid: add(Number(ProductPrice), IsJinPin ? Number(MarketPrice) : 0),
-  }))
-  const [first] = prices.sort((a, b) => Number(a.isSoldOut) - Number(b.isSoldOut) || a.paid - b.paid)
-  return first?.prices
+  const [first] = matrix
+    .flat()
+    .map(({ ProductPrice = 0, CostPrice = 0, MarketPrice = 0 }) => ({ ProductPrice, CostPrice, MarketPrice }))
+    .sort((a, b) => Number(a.ProductPrice) - Number(b.ProductPrice))
+  return first
 }

@@ -19,8 +19,8 @@ export const gridCard = (goods: ShopGoodsInfo, viewer: Buyer, ism: BuyMode): Goo
   sold: stockText(goods, String),
 })
 
-/** In searches: the price has a name, unless vouchers pay it. */
-export const searchCard = (
+/** With a name for the price, unless vouchers pay it. */
+export const labelledCard = (
   goods: ShopGoodsInfo,
   viewer: Buyer & { JoinLevel: number },
   ism: BuyMode = BuyMode.ordinary,
@@ -33,9 +33,9 @@ export const searchCard = (
   sold: `已售${soldText(goods.Sales || 0)}`,
 })
 
-/** In search results and below an empty cart: with the stock. */
-export const stockedCard = (...asked: Parameters<typeof searchCard>): GoodsCardTexts => ({
-  ...searchCard(...asked),
+/** Below an empty cart: with the stock. */
+export const stockedCard = (...asked: Parameters<typeof labelledCard>): GoodsCardTexts => ({
+  ...labelledCard(...asked),
   sold: stockText(asked[0]),
 })
 
@@ -43,5 +43,5 @@ export const stockedCard = (...asked: Parameters<typeof searchCard>): GoodsCardT
 export function recommendedCard(goods: ShopGoodsInfo, viewer: Buyer & { JoinLevel: number }): GoodsCardTexts {
   const { IsHot, IsNew, IsVip } = goods
   const tag = (IsHot && '推荐') || (IsNew && '新品') || (IsVip && '橙星')
-  return { ...searchCard(goods, viewer), tags: tag ? [tag] : [], mark: undefined }
+  return { ...labelledCard(goods, viewer), tags: tag ? [tag] : [], mark: undefined }
 }

@@ -11,7 +11,7 @@ import {
 } from '@/api/storeGoods'
 import type { Target } from '@/framework/query'
 import { amountText, subtract } from '@/rules/money'
-import { postUrl, type Reply } from '@/utils/httpClient'
+import { postUrl, type Reply, type Settled } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export interface ShelfLine {
@@ -22,13 +22,15 @@ export interface ShelfLine {
   sold: string
   /** Beside the price: the service fee or the cost. */
   note: string
+  isOffSale: boolean
   /** Where the list holds the goods of all categories. */
   categoryId?: number
 }
 
+/** A list is `null` when the server doesn't tell it. */
 interface ShelfReply extends Reply {
-  categories: StoreGoodsCategory[]
-  lines: ShelfLine[]
+  categories: StoreGoodsCategory[] | null
+  lines: ShelfLine[] | null
   ShopSales?: Flag
 }
 
@@ -38,10 +40,10 @@ export type CategoryId = number | ''
 export interface GoodsShelf {
   /** "online": one load brings the goods of all categories. "cashier": a load for each, refused without a store. */
   kind: 'cashier' | 'online'
-  load: (Type: CashierList, Id: CategoryId) => Promise<ShelfReply | undefined>
-  saveCategory: (category: CategoryDraft) => Promise<Reply | undefined>
-  deleteCategory: (Id: number) => Promise<Reply | undefined>
-  deleteGoods: (Id: number) => Promise<Reply | undefined>
+  load: (Type: CashierList, Id: CategoryId) => Promise<Settled<ShelfReply>>
+  saveCategory: (category: CategoryDraft) => Promise<Settled>
+  deleteCategory: (Id: number) => Promise<Settled>
+  deleteGoods: (Id: number) => Promise<Settled>
   goodsDeleted?: string
   editor:
     | 'pagesMember/addstroeshop/addstroeshop'
@@ -54,6 +56,9 @@ export interface GoodsShelf {
   /** The middle button; one without a target is not offered yet. */
   extra: { text: string; target?: Target; needsShopSales?: boolean }
 }
+
+/** A list may leave the state out: then nothing is said of it. */
+const isOffSale = ({ Status }: { Status?: Flag | null }) => Number(Status ?? 1) === 0
 
 const saving = { loading: '正在保存', quiet: true }
 const deleting = { loading: '正在删除', quiet: true }
@@ -71,13 +76,15 @@ const cashierShelf = (
   async load(Type, Id) {
     const MerchId = session.user.Id
     const reply = await postUrl('StoreInfo/GetCashierGoodsCategoryInfo', { Type, MerchId, Id, IsCell })
-    const lines = (reply?.CashierGoodsListInfo ?? []).map((goods) => ({
+    if (!reply || reply.failure) return reply
+    const lines = reply.CashierGoodsListInfo?.map((goods) => ({
       ...goods,
+      isOffSale: isOffSale(goods),
       picture: goods.image,
       sold: needsCategory && goods.CategoryId === 0 ? '未分类，顾客看不到' : `月售：${goods.Sales ?? 0}`,
       note: note(goods),
     }))
-    return reply && { ...reply, categories: reply.CashierGoodsCategoryInfo ?? [], lines }
+    return { ...reply, categories: reply.CashierGoodsCategoryInfo ?? null, lines: lines ?? null }
   },
   saveCategory: (category) =>
     postUrl(
@@ -107,14 +114,16 @@ export const goodsShelves: Record<'store' | 'selling' | 'online', GoodsShelf> = 
     kind: 'online',
     async load() {
       const reply = await postUrl('ShopInfo/GetShopGoodsCategoryInfo', { MerchId: session.user.Id })
-      const lines = (reply?.ShopGoodsListInfo ?? []).map((goods) => ({
+      if (!reply || reply.failure) return reply
+      const lines = reply.ShopGoodsListInfo?.map((goods) => ({
         ...goods,
+        isOffSale: isOffSale(goods),
         picture: goods.Thumb,
         sold: `销量：${goods.Sales ?? 0}`,
         note: `分销${amountText(subtract(goods.ProductPrice, goods.CostPrice))}`,
         categoryId: Number(goods.ShopCategoryId) || 0,
       }))
-      return reply && { ...reply, categories: reply.ShopGoodsCategoryListInfo ?? [], lines }
+      return { ...reply, categories: reply.ShopGoodsCategoryListInfo ?? null, lines: lines ?? null }
     },
     saveCategory: (category) =>
       postUrl('ShopInfo/UpdateShopGoodsCategoryInfo', { ...category, UserId: session.user.Id }, saving),

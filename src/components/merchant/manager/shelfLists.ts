@@ -5,7 +5,7 @@ import { useLoad } from '@/components/base/load'
 import { openPage } from '@/framework/navigation'
 import { onShow, useEvent, usePage } from '@/framework/page'
 import { top } from '@/framework/stack'
-import { isLost } from '@/utils/httpClient'
+import { isRefused } from '@/utils/httpClient'
 import type { CategoryId, GoodsShelf } from './goodsShelves'
 
 export function useShelfLists(shelf: GoodsShelf) {
@@ -17,14 +17,15 @@ export function useShelfLists(shelf: GoodsShelf) {
 
   async function loadOverview() {
     const reply = await shelf.load(CashierList.categories, '')
-    const listed = [...(reply?.categories ?? []), ...(reply?.lines ?? [])]
-    const refused = !isOnline && !isLost(reply) && reply?.Result === false && !listed.length
+    const refused = !isOnline && isRefused(reply)
     // Only once, or the way back from that page would lead to it again.
     if (refused && !needsStore.value && top.value === page) openPage('pagesMemberShop/storeguanli/index')
     needsStore.value = refused
     return reply
   }
-  const overview = useLoad(loadOverview, (reply) => (needsStore.value ? undefined : reply))
+  const overview = useLoad(loadOverview, (reply) => reply)
+  /** Who has no online shop yet may get no more than a "no": he starts with empty lists. */
+  const ready = computed(() => !!overview.data || (isOnline && overview.state === 'empty'))
 
   /** Until a category is chosen, and for online goods always, the goods come with the categories. */
   const hasOwnLoad = () => !isOnline && chosen.value !== ''
@@ -33,11 +34,14 @@ export function useShelfLists(shelf: GoodsShelf) {
     (reply) => reply.lines,
   )
 
-  const lines = computed(() => {
+  /** The goods that the server has named; `undefined` where it hasn't. */
+  const told = computed(() => {
     if (hasOwnLoad()) return ofCategory.data
-    const all = overview.data?.lines
+    const all = overview.data?.lines ?? undefined
     return chosen.value === '' ? all : all?.filter(({ categoryId }) => categoryId === chosen.value)
   })
+  const isMissing = () => hasOwnLoad() && ofCategory.state !== 'empty'
+  const lines = computed(() => told.value ?? (isMissing() ? undefined : []))
 
   function choose(Id: CategoryId) {
     if (Id !== chosen.value) ofCategory.data = undefined
@@ -46,8 +50,8 @@ export function useShelfLists(shelf: GoodsShelf) {
   }
 
   const reload = () => Promise.all([overview.reload(), hasOwnLoad() && ofCategory.reload()])
-  useEvent('refresh', () => (hasOwnLoad() ? ofCategory : overview).reload())
+  useEvent('refresh', reload)
   onShow(() => (overview.state === 'failed' || needsStore.value) && reload())
 
-  return reactive({ overview, ofCategory, chosen, lines, needsStore, choose, reload })
+  return reactive({ overview, ready, ofCategory, chosen, told, lines, needsStore, choose, reload })
 }

@@ -47,6 +47,11 @@ test.each([
   await sees('系统繁忙')
   expect(view()).not.toContain('确定修改')
   await tap('重新加载')
+  await sees('确定修改')
+  // Without a reason, its defaults come alone.
+  server.refuses('StoreInfo/GetCashierGoodsDetailsInfo', '')
+  await tap('确定修改')
+  await sees('操作没有成功')
   await tapTwice('确定修改')
   await arrives(shelf)
   expect(sent(save)).toHaveLength(1)
@@ -158,6 +163,19 @@ test('a shop opens on all goods; a tap on a category leaves its own, and a secon
   await gone('连衣裙')
   await tap('时令生鲜')
   await sees('连衣裙')
+})
+
+test('a saved dish shows under its category and among all, marked while it is off sale', async () => {
+  await openApp(storeShelf, { as: 25 })
+  await tap('小吃')
+  await tap('玉兰饼')
+  await type('请输入商品名称', '玉兰大饼')
+  await tap('商品上架：', 1)
+  await tap('确定修改')
+  await sees(/玉兰大饼\s*月售：\d+\s*已下架/)
+  await tap('小吃')
+  await sees('牛肉粉丝汤')
+  await sees('玉兰大饼')
 })
 
 test("online options keep their opening cost, and a copy spares the supplier's stock", async () => {

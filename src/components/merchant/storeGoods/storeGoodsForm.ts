@@ -19,6 +19,10 @@ import { useHandBack } from '../specs/specEditors'
 import type { GoodsFormKind, PriceRule } from './goodsForms'
 import { newGoods, readStoreGoods, writeStoreGoods, type GoodsValues } from './goodsRecord'
 
+/** Every goods has a name: without one the server has sent nothing but defaults. */
+const goodsIn = ({ CashierGoodsDetailsInfo: goods }: { CashierGoodsDetailsInfo?: CashierGoods }) =>
+  goods?.Title ? goods : undefined
+
 /** `Id` is 0 for a new goods, which starts in the category `CategoryId`. */
 export function useStoreGoodsForm(kind: GoodsFormKind, Id: number, CategoryId: number) {
   const { IsCell } = kind
@@ -40,12 +44,12 @@ export function useStoreGoodsForm(kind: GoodsFormKind, Id: number, CategoryId: n
     return reply
   }
   /** The form, and so its button, shows only once this has its record. */
-  const stored = Id ? useLoad(loadGoods, (reply) => reply.CashierGoodsDetailsInfo) : undefined
+  const stored = Id ? useLoad(loadGoods, goodsIn) : undefined
 
   async function readLatest() {
-    const accepted = (reply: { CashierGoodsDetailsInfo?: CashierGoods }) => !!reply.CashierGoodsDetailsInfo
-    const reply = await submit('StoreInfo/GetCashierGoodsDetailsInfo', { Id, IsCell }, { accepted })
-    return reply?.CashierGoodsDetailsInfo && readStoreGoods(reply.CashierGoodsDetailsInfo)
+    const accepted = (answer: Parameters<typeof goodsIn>[0]) => !!goodsIn(answer)
+    const answer = await submit('StoreInfo/GetCashierGoodsDetailsInfo', { Id, IsCell }, { accepted })
+    return answer?.CashierGoodsDetailsInfo && readStoreGoods(answer.CashierGoodsDetailsInfo)
   }
 
   const once = useSendOnce({

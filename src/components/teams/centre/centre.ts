@@ -8,7 +8,7 @@ import { joinQqGroup } from '@/components/selling/qqGroup'
 import { openPage } from '@/framework/navigation'
 import { onShow } from '@/framework/page'
 import { schemeName } from '@/rules/member'
-import { recordOf, type Reply } from '@/utils/httpClient'
+import { answerOf, type Reply, type Settled } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
@@ -42,7 +42,7 @@ export interface Figures<Data = Partial<CentreFigures>> {
 }
 
 /** Reads the user record and the figures at each show; what is known stays until the reply is there. */
-export function useCentreFigures<R extends Reply>(read: () => Promise<R | undefined>): Figures<R> {
+export function useCentreFigures<R extends Reply>(read: () => Promise<Settled<R>>): Figures<R> {
   const data = shallowRef<R>()
   const failed = ref(false)
   let turn = 0
@@ -52,7 +52,7 @@ export function useCentreFigures<R extends Reply>(read: () => Promise<R | undefi
     const mine = ++turn
     const [reply] = await Promise.all([read(), session.refresh()])
     if (mine !== turn) return
-    const record = recordOf(reply)
+    const record = answerOf(reply)
     failed.value = !record
     data.value = record ?? data.value
   }

@@ -1,10 +1,14 @@
 // Figures of a team for a period that the user chooses.
 import { reactive, ref, shallowRef } from 'vue'
 import { Period } from '@/api/teamLists'
-import { problemText, recordOf, type Reply } from '@/utils/httpClient'
+import { answerOf, isBareNo, problemText, type Reply, type Settled } from '@/utils/httpClient'
 
 /** What is shown always belongs to the chosen period: a choice clears it, and replies to older choices are dropped. */
-export function useByPeriod<R extends Reply>(read: (period: Period) => Promise<R | undefined>) {
+export function useByPeriod<R extends Reply>(
+  read: (period: Period) => Promise<Settled<R>>,
+  /** What the server means by a "no" without a reason; none for figures. */
+  nothing?: NoInfer<R>,
+) {
   const period = ref<Period>(Period.today)
   const data = shallowRef<R>()
   const problem = ref('')
@@ -17,7 +21,7 @@ export function useByPeriod<R extends Reply>(read: (period: Period) => Promise<R
     problem.value = ''
     const reply = await read(chosen)
     if (mine !== turn) return
-    data.value = recordOf(reply) ?? data.value
+    data.value = answerOf(reply) ?? (isBareNo(reply) ? nothing : undefined) ?? data.value
     if (!data.value) problem.value = problemText(reply)
   }
 

@@ -57,6 +57,19 @@ test('the figures on show belong to the period that was chosen last', async () =
   expect(view()).toContain('15 注册人数')
 })
 
+test.each([
+  ['a period without anybody', { Result: true }, '这段时间还没有活跃的成员'],
+  ['a "no" without a reason', { Result: false, Myteam: null }, '这段时间还没有活跃的成员'],
+  ['a refusal', { Result: false, Info: '查询太频繁', Myteam: [] }, '查询太频繁'],
+])('active members: %s', async (_, reply, shown) => {
+  await openApp('pagesCell/mine/myteam', { as: 106 })
+  await sees('活跃会员')
+  server.answers('StoreInfo/GetTeamHuoyueInfo', JSON.stringify(reply))
+  await tap('今日', 1)
+  await tap('七日内')
+  await sees(shown)
+})
+
 test('picks outlast a change of the kind, and only members with a chat id are handed over', async () => {
   await openApp('pagesCell/kaohelog/kaohelog', { as: 104 })
   const picked = pickedOn('pagesMember/mine/noteam', { type: ManagerList.direct, im: 1 }, 'selectlist')
@@ -151,4 +164,14 @@ test('shipping for points takes a package and 100 points', async () => {
   await tap('抢发货')
   await sees('您还未加入消费商')
   expect(sent('StoreInfo/GetCellMembercenter')).toEqual([])
+})
+
+test.each([
+  ['outside the scheme', 123, '初级店长', false],
+  ['in the scheme', 106, '实习店长', true],
+])('a tutor %s', async (_name, BAgentId, level, wearsBadge) => {
+  const before = (db: typeof server.db) => void (db.users.find(({ Id }) => Id === 101)!.BAgentId = BAgentId)
+  await openApp('pagesMember/mine/myteams', { as: 101, before })
+  await sees(level)
+  expect(/柚商(代理|团长)/.test(view())).toBe(wearsBadge)
 })

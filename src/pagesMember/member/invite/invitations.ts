@@ -4,7 +4,8 @@ import { EntryFee } from '@/api/onboarding'
 import { linkToProgram } from '@/components/links/linkToProgram'
 import { shareAt, webLink } from '@/components/links/share'
 import { shareTo } from '@/phone/weixin'
-import { inviteCode, publicName } from '@/rules/member'
+import { publicName } from '@/rules/member'
+import { inviteCode } from '@/rules/inviteCode'
 import { config } from '@/utils/config'
 import { fz } from '@/utils/clipboard'
 import { session } from '@/utils/session'
@@ -68,7 +69,7 @@ const selling: Invitation = {
   outcome: () => '',
   pageLink: downloadLink,
   share: () => shareDownload('card', `${publicName(session.user)}邀请您一起带货赚钱，天天秒天天赚！`),
-  copy: () => fz(`${downloadLink()}\n寄快递5折，充话费95折，充电费95折，充完还送消费补贴`, '链接复制成功'),
+  copy: () => fz(`${downloadLink()}，寄快递5折，充话费95折，充电费95折，充完还送消费补贴`, '链接复制成功'),
 }
 
 const merchant: Invitation = {

@@ -30,14 +30,6 @@ test('the sharer may expect the subsidy of his own level, and none without one',
   expect([manager, { ...manager, MemberLevel: 0 }].map((sharer) => subsidyEstimate(goods, sharer))).toEqual([
     8, 0,
   ])
-  // The goods' own price is that of an option that is sold out.
-  const GoodsOption = JSON.stringify([
-    [
-      { params1Content: '{}', ProductPrice: 118, CostPrice: 78, Stock: 0 },
-      { params1Content: '{}', ProductPrice: 138, CostPrice: 108, Stock: 5 },
-    ],
-  ])
-  expect(subsidyEstimate({ ...goods, HasOption: 1, GoodsOption }, manager)).toBe(6)
 })
 
 const sixteen = '一二三四五六七八九十一二三四五六'

@@ -1,0 +1,10 @@
+// The kinds of notices that a user takes, as the user record's `Message` lists them.
+
+/** Who has never chosen gets all of these. */
+const atFirst = '[0,1,2,3,4,5,6,7]'
+
+export const noticeKinds = (Message: string): number[] =>
+  (String(Message || atFirst).match(/\d/g) ?? []).map(Number)
+
+/** What the app tells by itself, with the platform's offers and tasks. */
+export const takesOffers = (Message: string): boolean => noticeKinds(Message).includes(5)
