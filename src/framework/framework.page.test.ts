@@ -226,13 +226,13 @@ test('the back arrow is refused by a page that has to stay, like the back key', 
   await arrives('pages/index/index')
 })
 
-test('a step back does not move the page behind the phone’s map', async () => {
+test('a step back closes the phone’s map, and does not move the page behind it', async () => {
   await openApp('pagesMember/setting/setting', { as: 101 })
   openMap({ latitude: 31.5, longitude: 120.2, name: '湖滨小馆', address: '梁溪路28号' })
   await sees('梁溪路28号')
   await pressBack()
   expect([route(), history.state.place]).toEqual(['pagesMember/setting/setting', 1])
-  document.querySelector<HTMLElement>('.phone-view footer button')!.click()
+  expect(document.querySelector('.phone-view')).toBeNull()
   await pressBack()
   await arrives('pages/index/index')
 })

@@ -13,7 +13,9 @@ for (const name of ['touchstart', 'touchmove', 'touchend'])
     name,
     (event) => {
       const { isTrusted, target } = event
-      if (!isTrusted && !(target as Element).closest(followFingers)) event.stopPropagation()
+      // Slides that are held don't turn by themselves.
+      const followers = name === 'touchmove' ? followFingers : `${followFingers}, .slide-strip`
+      if (!isTrusted && !(target as Element).closest(followers)) event.stopPropagation()
     },
     true,
   )

@@ -29,6 +29,7 @@ test('the tick that was missed comes into view with the reminder', async () => {
 test.each([
   ['pagesMember/balance/withdraw', 'input'],
   ['pagesMovecode/addCar/addCar', 'input[type=tel]'],
+  ['pagesChi/addChi/addChi', 'input'],
 ] as const)('on a phone held sideways the field of %s stays above the keyboard', async (route, selector) => {
   await page.viewport(667, 180)
   await openApp(route, { as: 101 })

@@ -27,7 +27,11 @@ export const authorise = service(
   'authorise',
   __LOCAL__
     ? (account: Account, state?: string): Promise<Authorised> =>
-        showView(() => import('./sheets/AccountSheet.vue'), { account, name: names[account], state })
+        showView(
+          () => import('./sheets/AccountSheet.vue'),
+          { account, name: names[account], state },
+          { answer: 'cancelled' },
+        )
     : notHere('第三方账号授权', 'cancelled'),
   'failed',
   { leaves: true },
@@ -47,7 +51,7 @@ export const authoriseNumber = service(
   'authoriseNumber',
   __LOCAL__
     ? (view: NumberView): Promise<NumberOutcome> =>
-        showView(() => import('./sheets/NumberSignIn.vue'), { view })
+        showView(() => import('./sheets/NumberSignIn.vue'), { view }, { answer: 'left' })
     : async () => 'unavailable' as const,
   'unavailable',
 )
@@ -56,7 +60,8 @@ export const authoriseNumber = service(
 export const askNumber = service(
   'askNumber',
   __LOCAL__
-    ? (): Promise<string | undefined> => showView(() => import('./sheets/NumberSheet.vue'), {})
+    ? (): Promise<string | undefined> =>
+        showView(() => import('./sheets/NumberSheet.vue'), {}, { answer: undefined })
     : notHere('获取本机号码', undefined),
   undefined,
 )

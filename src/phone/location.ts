@@ -57,7 +57,7 @@ export const choosePlace = service(
   'choosePlace',
   __LOCAL__
     ? (start?: Point, _categories?: string): Promise<Place | undefined> =>
-        showView(() => import('./sheets/PlacePicker.vue'), { start })
+        showView(() => import('./sheets/PlacePicker.vue'), { start }, { answer: undefined })
     : notHere('地图选点', undefined),
   undefined,
 )
@@ -82,6 +82,6 @@ export const placesAround = service(
 )
 
 export const openMap = instantService((place: Point & { name: string; address: string }): void => {
-  if (__LOCAL__) void showView(() => import('./sheets/MapSheet.vue'), { place })
+  if (__LOCAL__) void showView(() => import('./sheets/MapSheet.vue'), { place }, { answer: undefined })
   else void notHere('地图导航', undefined)()
 })

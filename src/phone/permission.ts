@@ -68,7 +68,7 @@ export const openSettings = service(
   'openSettings',
   __LOCAL__
     ? (page: 'permissions' | 'notices'): Promise<void> =>
-        showView(() => import('./sheets/PermissionSettings.vue'), { page })
+        showView(() => import('./sheets/PermissionSettings.vue'), { page }, { answer: undefined })
     : async () => void (await settings.explain?.('请在浏览器的网站设置中更改权限')),
   undefined,
   { leaves: true },

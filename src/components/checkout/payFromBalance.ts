@@ -19,7 +19,7 @@ export async function payFromBalance(
   wallet: Wallet,
   { OrderSn, amount, payFrom }: Due,
   askPassword: AskPassword,
-  { happens, look }: PaymentSteps,
+  { happens, look, why }: PaymentSteps,
 ): Promise<Told | undefined> {
   const { title, paying, post } = wallets[wallet]
   let told: Told | undefined
@@ -44,7 +44,7 @@ export async function payFromBalance(
     // The merchant may have changed the price while it was typed, and a balance pays whatever is due.
     told = await look('before', paying)
     if (!told) return send(Pwd)
-    if (isStillOpen(told)) return unanswered ? noAnswer : networkLost
+    if (isStillOpen(told)) return unanswered ? noAnswer : why() || networkLost
   }
   let checking: ReturnType<typeof check> | undefined
 

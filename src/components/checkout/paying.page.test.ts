@@ -33,7 +33,7 @@ async function closeSheet() {
 
 // 1 -- the keypad says 22, the merchant raises the freight while it is open
 
-test('what the merchant changes while the keypad is open is read before it is paid', async () => {
+test('what the server says of the order while the keypad is open is read before it is paid', async () => {
   await openApp('pagesStore/index/index', { as: 101, query: { mid: 25, key: 1 } })
   await tap('添加三鲜大馄饨')
   await tap('去结算')
@@ -41,6 +41,9 @@ test('what the merchant changes while the keypad is open is read before it is pa
   await tap('余额支付')
   await tap('确认支付 ￥22')
   await sees('请输入支付密码')
+  server.refuses('ShopInfo/GetMyOrderClickPayInfo', '系统繁忙')
+  await enterPayPassword()
+  await sees('系统繁忙')
   newest().Price = 115
   await enterPayPassword()
   await sees('订单金额有变动，请核对后再支付')
@@ -122,23 +125,42 @@ test.each([
   expect(newest().Status).toBe(0)
 })
 
-async function openSheet(amount: string) {
+const topUpPage = 'pagesMember/smember/recharge'
+const store = { mid: 900 }
+
+async function topUp(amount: string) {
   await type('最低充值', amount)
   await tap('确认充值')
+}
+
+async function openSheet(amount: string) {
+  await topUp(amount)
   await sees('请选择支付方式')
 }
 
-test('the sheet of one tab pays nothing while the payment of another has no end', async () => {
-  const page = 'pagesMember/smember/recharge'
-  await openApp(page, { as: 101, query: { mid: 900 } })
-  await openSheet('20')
-  // The same page once more shares nothing with the first but the device store, as in another tab.
-  openPage(page, { mid: 900 })
+/** The same page once more shares nothing with the first but the device store, as in another tab. */
+async function openSecondTab() {
+  openPage(topUpPage, store)
   await until(() => expect(document.querySelectorAll('.page.covered')).toHaveLength(1))
-  await openSheet('30')
+}
+
+async function closeSecondTab() {
+  goBack()
+  await until(() => expect(document.querySelectorAll('.page')).toHaveLength(1))
+}
+
+async function askPassword() {
   await tap('余额支付')
   await tap('确认支付')
   await sees('请输入支付密码')
+}
+
+test('the sheet of one tab pays nothing while the payment of another has no end', async () => {
+  await openApp(topUpPage, { as: 101, query: store })
+  await openSheet('20')
+  await openSecondTab()
+  await openSheet('30')
+  await askPassword()
   server.loses('UserInfo/GetBalancePayInfo')
   server.passes('ShopInfo/GetMyOrderClickPayInfo')
   server.fails('ShopInfo/GetMyOrderClickPayInfo')
@@ -149,8 +171,7 @@ test('the sheet of one tab pays nothing while the payment of another has no end'
   await enterPayPassword()
   await sees('没有收到支付结果，重试不会重复扣款')
   await pressBack()
-  goBack()
-  await until(() => expect(document.querySelectorAll('.page')).toHaveLength(1))
+  await closeSecondTab()
   await tap('余额支付')
   await tap('确认支付')
   await sees('上次的订单已经支付成功')
@@ -158,28 +179,20 @@ test('the sheet of one tab pays nothing while the payment of another has no end'
 })
 
 test('what another tab has sent for the same order holds up the next one', async () => {
-  const page = 'pagesMember/smember/recharge'
-  await openApp(page, { as: 101, query: { mid: 900 } })
+  await openApp(topUpPage, { as: 101, query: store })
   await openSheet('20')
-  openPage(page, { mid: 900 })
-  await until(() => expect(document.querySelectorAll('.page.covered')).toHaveLength(1))
+  await openSecondTab()
   await openSheet('20')
-  await tap('余额支付')
-  await tap('确认支付')
-  await sees('请输入支付密码')
+  await askPassword()
   server.fails('UserInfo/GetBalancePayInfo')
   await enterPayPassword()
   await sees('没有收到支付结果，重试不会重复扣款')
   await pressBack()
-  goBack()
-  await until(() => expect(document.querySelectorAll('.page')).toHaveLength(1))
-  await tap('余额支付')
-  await tap('确认支付')
-  await sees('请输入支付密码')
+  await closeSecondTab()
+  await askPassword()
   await pressBack()
   await closeSheet()
-  await type('最低充值', '30')
-  await tap('确认充值')
+  await topUp('30')
   await sees('上一笔付款还没有结果，请1分钟后再试')
 })
 
@@ -250,36 +263,29 @@ test.each([
   }
   await openApp(page, { as: 101 })
   await order()
-  const { OrderSn } = server.db.orders.pop()!
+  server.db.orders.pop()
+  const left = server.db.orders.length
   await restartApp(page)
   await order()
-  expect(newest().OrderSn).not.toBe(OrderSn)
+  expect(server.db.orders).toHaveLength(left + 1)
   expect(newest().Status).toBe(0)
 })
 
 // 4 -- a second tab, or phone
 
 test('a top-up that a second tab has paid meanwhile is not paid again', async () => {
-  const page = 'pagesMember/smember/recharge'
-  const topUp = async () => {
-    await type('最低充值', '20')
-    await tap('确认充值')
-  }
-  await openApp(page, { as: 101, query: { mid: 900 } })
+  await openApp(topUpPage, { as: 101, query: store })
   const earlier = ordersOf('cardTopUp').length
   await sees('确认充值')
-  // The same page once more shares nothing with the first but the device store, as in another tab.
-  openPage(page, { mid: 900 })
-  await until(() => expect(document.querySelectorAll('.page.covered')).toHaveLength(1))
+  await openSecondTab()
   await sees('确认充值')
-  await topUp()
+  await topUp('20')
   const answer = hold(pay, 'paid')
   await tap('确认支付')
   await until(() => expect(calls(pay)).toHaveLength(1))
   newest().Status = 3
-  goBack()
-  await until(() => expect(document.querySelectorAll('.page')).toHaveLength(1))
-  await topUp()
+  await closeSecondTab()
+  await topUp('20')
   await sees('上次的订单已经支付成功')
   expect(ordersOf('cardTopUp')).toHaveLength(earlier + 1)
   answer()

@@ -244,6 +244,7 @@ export function usePayment(options: PaymentOptions = {}) {
   const steps: PaymentSteps = {
     happens,
     look: (when, loading) => (when === 'claim' ? lookPatiently(when) : look(when, loading)),
+    why: () => why,
   }
 
   async function payBy(method: PayMethod, askPassword: AskPassword): Promise<Told | undefined> {

@@ -102,6 +102,8 @@ export interface PaymentSteps {
   happens: (what: Happening) => Told | undefined
   /** Asks the server how the order stands. */
   look: (when: 'before' | 'after' | 'claim', loading?: string) => Promise<Told | undefined>
+  /** Why the server didn't tell that. */
+  why: () => string
 }
 
 /** As far as anybody knows, the order is still to be paid. */
