@@ -141,7 +141,7 @@ test('a reservation and a restart that the server carries out late take their fu
       db.zones[0]!.AllZhongjixgnum = 2
     },
   })
-  const late = '还没有查到结果，请1分钟后再查'
+  const late = '还没有查到结果，请稍后再查'
   server.fails(action)
   await tap('重启带货')
   await tap('确定重启')

@@ -117,7 +117,7 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
     }
     // A page with a `key` offers to ask; on the others the same button first asks, then sends.
     const elsewhere = showsIn ? `，或查看${showsIn}` : ''
-    const open = key ? `还没有查到结果，请1分钟后再查${elsewhere}` : `还没有收到${verb}结果，请1分钟后再试`
+    const open = key ? `还没有查到结果，请稍后再查${elsewhere}` : `还没有收到${verb}结果，请1分钟后再试`
     const unread = name ? `没有收到${verb}结果，请恢复网络后查询，切勿重复${verb}` : networkLost
     showNone(found === 'unread' ? unread : open, longToast)
   }
