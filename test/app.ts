@@ -340,7 +340,13 @@ export async function tap(text: string | RegExp, nth = 0) {
     const successor = element.isConnected ? undefined : wanted()
     if (successor) only((element = successor))
   }, 50)
-  await userEvent.click(mark).finally(() => clearInterval(timer))
+  const tellWhy = (error: Error) => {
+    throw new Error(`"${text}" can't be tapped: ${error.message}\nIn view: ${view().slice(0, 1500)}`)
+  }
+  await userEvent
+    .click(mark, { timeout: patience })
+    .catch(tellWhy)
+    .finally(() => clearInterval(timer))
 }
 
 /** The browser looks an element up by its role and name, which others may share: so it gets a mark of its own. */

@@ -333,6 +333,16 @@ test('a question under a loading mask can be answered, and the mask stays until 
   await gone('正在办理')
 })
 
+test('buttons go on working when the clock is set back', async () => {
+  await openApp(login)
+  await sees('其他登录')
+  const earlier = Date.now() - 3_600_000
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(earlier)
+  await tap('其他登录')
+  await sees('获取验证码登录')
+  clock.mockRestore()
+})
+
 test('a question whose code never arrives gives up and takes its mask away', async () => {
   await openApp('pagesMember/setting/setting', { as: 101 })
   vi.useFakeTimers({ toFake: ['setTimeout'] })

@@ -3,7 +3,8 @@ import { TradeAction } from '@/api/selling'
 import { zones } from '@/api/sellingZones'
 import { BoughtTab, ListingStatus, SoldTab, TradeSide, TradeStatus } from '@/api/trades'
 import { openPage } from '@/framework/navigation'
-import { day, momentOn } from '@/rules/dates'
+import { momentOn } from '@/rules/calendar'
+import { day } from '@/rules/dates'
 import type { Db } from '~backend/core/db'
 import { beginCycle, standingOf } from '~backend/selling/standing'
 import { openTrade, userOf } from '~backend/selling/trades'
@@ -141,7 +142,7 @@ test('a reservation and a restart that the server carries out late take their fu
       db.zones[0]!.AllZhongjixgnum = 2
     },
   })
-  const late = '还没有查到结果，请稍后再查'
+  const late = '还没有查到结果，请1分钟后再查'
   server.fails(action)
   await tap('重启带货')
   await tap('确定重启')

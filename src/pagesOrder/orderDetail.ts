@@ -1,6 +1,7 @@
 // What the detail pages of buyer and merchant have in common.
 import { computed, ref, shallowRef } from 'vue'
 import type { OrderDetail, OrderLine } from '@/api/orders'
+import { showsOrder } from '@/components/checkout/unclearOrder'
 import { openPage } from '@/framework/navigation'
 import { latest, onShow, useEvent, useQuery } from '@/framework/page'
 import { add } from '@/rules/money'
@@ -35,8 +36,10 @@ export function useOrderDetail<R extends Reply, Order>(
     if (!newest) return
     const { reply } = newest
     const answer = answerOf(reply)
-    if (answer && orderIn(answer)) detail.value = answer
-    else if (!detail.value) problem.value = problemText(reply, '没有找到该订单')
+    if (answer && orderIn(answer)) {
+      detail.value = answer
+      showsOrder(OrderSn)
+    } else if (!detail.value) problem.value = problemText(reply, '没有找到该订单')
   }
 
   onShow(load)

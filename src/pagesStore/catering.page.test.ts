@@ -17,7 +17,7 @@ import {
 import { goBack } from '@/framework/navigation'
 import { findPosition } from '@/phone/location'
 import { askPermission } from '@/phone/permission'
-import { momentOn } from '@/rules/dates'
+import { momentOn } from '@/rules/calendar'
 import { next } from '~test/phone'
 
 afterEach(() => void vi.useRealTimers())

@@ -1,6 +1,6 @@
 // The kinds of articles, and what their readers show of advertisements and rewards.
 import { pointsPerUnit } from '@/api/tasks'
-import { secondsSince } from './dates'
+import { secondsSince } from './calendar'
 import { round2 } from './money'
 import { earnsSubsidy, type Tasks } from './tasks'
 

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { dateTime, day, dayName, momentOn, readTime, secondsSince } from './dates'
+import { dayName, momentOn, secondsSince } from './calendar'
+import { dateTime, day, readTime } from './dates'
 
 // In every zone of the device that runs this.
 test.each([

@@ -3,7 +3,7 @@
 export type Time = string | number | Date
 
 /** In milliseconds. China has one time zone and no summer time. */
-const zone = 8 * 3_600_000
+export const zone = 8 * 3_600_000
 export const dayLength = 24 * 3_600_000
 
 /** "2026-05-01", "2026-05-01T08:03:09", "2026/5/1 8:03:09": without a zone it is China's. */
@@ -16,7 +16,7 @@ export function readTime(time: Time): Date {
   return new Date(Date.UTC(year, month - 1, date, hours, minutes, seconds) - zone)
 }
 
-function fields(time: Time) {
+export function clockFields(time: Time) {
   const date = new Date(readTime(time).getTime() + zone)
   const two = (value: number) => String(value).padStart(2, '0')
   return {
@@ -36,46 +36,16 @@ const isNone = (time: Time | null | undefined): time is null | undefined =>
 /** "2026-05-01 08:03:09"; empty for a missing time. */
 export function dateTime(time: Time | null | undefined): string {
   if (isNone(time)) return ''
-  const { Y, M, D, h, m, s } = fields(time)
+  const { Y, M, D, h, m, s } = clockFields(time)
   return `${Y}-${M}-${D} ${h}:${m}:${s}`
 }
 
 /** "2026-05-01"; empty for a missing time. */
 export function day(time: Time | null | undefined): string {
   if (isNone(time)) return ''
-  const { Y, M, D } = fields(time)
+  const { Y, M, D } = clockFields(time)
   return `${Y}-${M}-${D}`
-}
-
-/** "2026年05月01日" */
-export function chineseDay(time: Time): string {
-  const { Y, M, D } = fields(time)
-  return `${Y}年${M}月${D}日`
 }
 
 /** "09:05" */
 export const clock = (time: Time): string => dateTime(time).slice(11, 16)
-
-/** 0 to 23 */
-export const hourOf = (time: Time) => Number(fields(time).h)
-
-/** Whole seconds since that time. */
-export const secondsSince = (time: Time, now: number) => Math.trunc((now - readTime(time).getTime()) / 1000)
-
-/** The moment, on the day of `time`, that lies so many minutes after midnight. */
-export function momentOn(time: Time, minutes: number): number {
-  const moment = readTime(time).getTime() + zone
-  return Math.floor(moment / dayLength) * dayLength - zone + minutes * 60_000
-}
-
-/** Calendar days from `now` to the date; negative for one in the past. */
-export const daysUntil = (date: Time, now: Time) => (momentOn(date, 0) - momentOn(now, 0)) / dayLength
-
-/** "今天", "明天", "后天", "昨天", else the date. */
-export function dayName(date: Time, now: Time): string {
-  const away = daysUntil(date, now)
-  return { '-1': '昨天', 0: '今天', 1: '明天', 2: '后天' }[String(away)] ?? day(date)
-}
-
-/** What people write to each other stands by the phone's own clock: its time, for the functions above. */
-export const onPhone = (moment: number) => moment - new Date(moment).getTimezoneOffset() * 60_000 - zone

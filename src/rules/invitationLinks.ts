@@ -1,6 +1,7 @@
 // What the codes of invitations hold: chat cards, links of WeChat Work, and how long a code is valid.
 import { temporaryCodeDays } from '@/api/invitations'
-import { chineseDay, dayLength, readTime, type Time } from './dates'
+import { chineseDay } from './calendar'
+import { dayLength, readTime, type Time } from './dates'
 
 interface ChatCard {
   /** The chat id of the group or user. */

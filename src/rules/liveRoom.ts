@@ -1,6 +1,7 @@
 // The status line of a live room's card.
 import { LiveStatus, type LiveRoom } from '@/api/home'
-import { clock, dayName, onPhone } from './dates'
+import { dayName, onPhone } from './calendar'
+import { clock } from './dates'
 
 /** "明天 09:05", "02-03 09:00", by the phone's own clock. */
 function startText(start_time: number, now: number): string {

@@ -1,6 +1,7 @@
 // What the task record allows, and how its amounts are worded.
 import { pointsPerUnit, subsidyFrom, topGrade, type TaskRecord } from '@/api/tasks'
-import { day, hourOf, type Time } from './dates'
+import { hourOf } from './calendar'
+import { day, type Time } from './dates'
 import { add, amountText, round2, subtract, times } from './money'
 
 export type Tasks = Partial<TaskRecord>

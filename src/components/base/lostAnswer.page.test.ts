@@ -125,7 +125,7 @@ test('a ledger that the server hides stops no transfer, but no second one goes o
   server.refuses(ledger, '系统维护中')
   server.loses(trade)
   await transfer()
-  await sees('还没有查到结果，请稍后再查')
+  await sees('还没有查到结果，请1分钟后再查')
   server.recovers()
   waitLong()
   await tap('查询转账结果')

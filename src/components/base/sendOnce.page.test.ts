@@ -30,7 +30,7 @@ async function transferIntoTheVoid() {
   await openApp('pagesMember/smember/frecharge', { as: 101, query })
   server.fails(trade)
   await transfer()
-  await sees('还没有查到结果，请稍后再查')
+  await sees('还没有查到结果，请1分钟后再查')
 }
 
 test('a server that books late is waited for, also beyond a reload', async () => {
@@ -38,7 +38,7 @@ test('a server that books late is waited for, also beyond a reload', async () =>
   await reloadApp()
   await gone('还没有查到结果')
   await tap('查询转账结果')
-  await sees('还没有查到结果，请稍后再查')
+  await sees('还没有查到结果，请1分钟后再查')
   server.call(trade, sent(trade)[0]!, 101)
   await tap('查询转账结果')
   await sees('上一笔转账（50元）已经转出')

@@ -5,9 +5,8 @@ import { ask } from '@/framework/ask'
 import { onShow } from '@/framework/page'
 import { longToast, showLoading, showNone } from '@/framework/toast'
 import { answerOf, confirmed, isLost, networkLost, type Reply, type Settled } from '@/utils/httpClient'
-import { longestWay } from '@/utils/request'
 import { session } from '@/utils/session'
-import { askAgain } from './askAgain'
+import { askAgain, isTooLate } from './askAgain'
 import { useAttempt } from './attempt'
 import { findSent } from './serverRecords'
 
@@ -101,8 +100,8 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
     const { sent, before, sentAt } = attempt
     const close = showLoading(`正在查询${verb}结果`)
     if (key) await requests.get(place())
-    // Another page may have had its answer meanwhile. A clock that was set back must not lock the page.
-    const isOver = !last.unanswered() || Math.abs(Date.now() - sentAt) > longestWay
+    // Another page may have had its answer meanwhile.
+    const isOver = !last.unanswered() || (await isTooLate(sentAt))
     // Else nothing can be compared: the server didn’t tell, or an older version of the app kept too little.
     const isKnown = Array.isArray(before)
     const look = async () => findSent(before!, await records(sent, before!))
@@ -117,7 +116,7 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
     }
     // A page with a `key` offers to ask; on the others the same button first asks, then sends.
     const elsewhere = showsIn ? `，或查看${showsIn}` : ''
-    const open = key ? `还没有查到结果，请稍后再查${elsewhere}` : `还没有收到${verb}结果，请1分钟后再试`
+    const open = key ? `还没有查到结果，请1分钟后再查${elsewhere}` : `还没有收到${verb}结果，请1分钟后再试`
     const unread = name ? `没有收到${verb}结果，请恢复网络后查询，切勿重复${verb}` : networkLost
     showNone(found === 'unread' ? unread : open, longToast)
   }

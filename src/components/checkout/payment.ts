@@ -14,7 +14,7 @@ import { openPage } from '@/framework/navigation'
 import { emit, noMultipleClicks, onClose } from '@/framework/page'
 import { networkLost } from '@/utils/httpClient'
 import { longToast, showLoading, showNone } from '@/framework/toast'
-import { askAgain } from '@/components/base/askAgain'
+import { askAgain, isTooLate } from '@/components/base/askAgain'
 import { session } from '@/utils/session'
 import { canPayOrder, oneFen } from './beforeOrder'
 import { useKeptPayment } from './keptPayment'
@@ -105,6 +105,8 @@ export function usePayment(options: PaymentOptions = {}) {
   /** The payment service may notify the server later than the phone. */
   async function lookPatiently(when: Moment): Promise<Told | undefined> {
     const close = showLoading('正在确认支付结果')
+    if (when === 'change')
+      for (const { by, at } of kept.latest(state.value).used) if (isWallet(by)) await isTooLate(at)
     const says = await askAgain(ask, (says) => says !== 'due' || left)
     close()
     return happens({ says, when })
@@ -133,7 +135,7 @@ export function usePayment(options: PaymentOptions = {}) {
     cancelled: () => showNone('订单已取消,请勿支付'),
     cancelledEarlier: () => showNone('上次的订单已经取消，可以重新下单'),
     notYet: () =>
-      left || showNone(`还没有收到上次的付款。如果已经支付，请稍后查看${showsIn}，切勿重付`, longToast),
+      left || showNone(`还没有收到上次的付款。如果付过款，请稍后查看${showsIn}，切勿重付`, longToast),
     wait: () => showNone('上一笔付款还没有结果，请1分钟后再试', longToast),
     unconfirmed: () => showNone(`支付结果还没有确认，请稍后查看${showsIn}，切勿重付`, longToast),
     hidden: () => showNone(why),
@@ -280,6 +282,11 @@ export function usePayment(options: PaymentOptions = {}) {
     order,
     /** The order that the page describes is made, and awaits its payment. */
     isBegun: computed(() => !!state.value.purpose && state.value.purpose === kept.purpose()),
+    /** Money may have been sent for it: nothing has told how that ended. */
+    isUnanswered: computed(() => {
+      const { is, used } = state.value
+      return (is === 'sent' || is === 'unknown') && used.some(({ by }) => by !== 'delivery')
+    }),
     /** The methods are offered. */
     open,
     close: () => void (open.value = false),

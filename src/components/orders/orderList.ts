@@ -1,5 +1,7 @@
 // The order lists of buyer, team and merchant: paged by tab, and reloaded when an order has changed.
 import type { OrderHead, OrderPage, OrderUnit } from '@/api/orders'
+import { watch } from 'vue'
+import { showsOrder } from '@/components/checkout/unclearOrder'
 import { onShow, useEvent, useQuery } from '@/framework/page'
 import { joinOrders } from '@/rules/order'
 import { answerOf, postUrl, type Reply, type Settled } from '@/utils/httpClient'
@@ -32,6 +34,10 @@ export function useOrderList<Type extends number>(
     ({ MyOrderListInfoMain: heads, MyOrderListChildInfo: lines }) => heads && joinOrders(heads, lines ?? []),
   )
   void orders.reload()
+  watch(
+    () => orders.rows,
+    (rows) => rows.forEach(({ InfoMain }) => showsOrder(InfoMain.OrderSn)),
+  )
 
   /** The card stays where the refused change began, and shows what its order has become. */
   async function showState(OrderSn: string) {

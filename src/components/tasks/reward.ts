@@ -3,7 +3,7 @@ import type { Takes } from '@/api'
 import { ClaimState, RewardCode, videoExchange, type Claimant, type SignedClaim } from '@/api/tasks'
 import { readRecord } from '@/rules/json'
 import { watchVideo } from '@/phone/video'
-import { secondsSince } from '@/rules/dates'
+import { secondsSince } from '@/rules/calendar'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
 import {

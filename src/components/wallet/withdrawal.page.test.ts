@@ -142,9 +142,8 @@ test.each([
     await reloadApp()
     await pressBack()
     await arrives(page)
-    await tap('查询提现结果')
+    await tap(button)
     await sees('已经提交，请勿重复提现')
-    await sees(button)
     expect(sent(path)).toHaveLength(1)
   },
 )

@@ -153,7 +153,7 @@ export function useWithdrawal(source: Withdrawable, { reload, interstitial }: Op
     if (done) finish(done.reply?.Info)
   }
 
-  /** The text of the button that withdraws. */
+  /** The text of the button that sends the form. */
   const button = (text: string) => (once.unanswered ? '查询提现结果' : text)
 
   return { apply, resolveDoubt, button }

@@ -1,7 +1,8 @@
 // The amounts of the earn centre.
 import type { ShopGoods } from '@/api/goods'
 import { pointsPerUnit } from '@/api/tasks'
-import { daysUntil, type Time } from '@/rules/dates'
+import { daysUntil } from '@/rules/calendar'
+import type { Time } from '@/rules/dates'
 import { add, amountText, round2, subtract, times } from '@/rules/money'
 import { goodsSubsidy, offerOf, type Buyer } from '@/rules/goods/offer'
 import { earnsSubsidy, pointsOrSubsidy, type Tasks } from '@/rules/tasks'

@@ -230,6 +230,64 @@ test('an order whose answer got lost is sent again only by a user who has been w
   expect(placed()).toHaveLength(2)
 })
 
+const tea = fromPage(shelf, '明前毫茶')
+async function buyTeaAgain() {
+  openPage('pagesCart/order/create', { ism: 0, a: JSON.stringify(tea) })
+  await settled()
+  await tap('立即支付')
+}
+
+test('whoever may think that there is no order, or that it is unpaid, is warned before he makes it again', async () => {
+  await openCheckout(tea)
+  server.fails('ShopInfo/GetMyOrderClickPayInfo')
+  await tap('立即支付')
+  await sees('网络连接失败')
+  server.recovers()
+  await buyTeaAgain()
+  await sees('如果还没有，请1分钟后再看')
+  await pressBack()
+  await pressBack()
+  // The page that made it shows it after all.
+  await tap('继续支付')
+  await sees('请选择支付方式')
+  await pressBack()
+  await buyTeaAgain()
+  await sees('请选择支付方式')
+  expect(placed()).toHaveLength(2)
+
+  await tap('余额支付')
+  await tap('确认支付')
+  server.loses('UserInfo/GetBalancePayInfo')
+  server.passes('ShopInfo/GetMyOrderClickPayInfo')
+  server.fails('ShopInfo/GetMyOrderClickPayInfo')
+  await enterPayPassword()
+  await sees('没有收到支付结果')
+  await buyTeaAgain()
+  await sees('订单可能已经生成')
+  expect(placed()).toHaveLength(2)
+})
+
+test('who has seen the order after a reload, or in the list, buys the same again without a warning', async () => {
+  await openCheckout(tea)
+  server.fails('ShopInfo/GetMyOrderClickPayInfo')
+  await tap('立即支付')
+  await sees('网络连接失败')
+  await reloadApp()
+  await arrives('pagesOrder/index/item')
+  await sees('去付款')
+  await buyTeaAgain()
+  await until(() => expect(placed()).toHaveLength(2))
+  await settled()
+
+  server.recovers()
+  openPage('pagesOrder/index/index', { state: 0 })
+  await sees('我的订单')
+  await settled()
+  await buyTeaAgain()
+  await sees('请选择支付方式')
+  expect(placed()).toHaveLength(3)
+})
+
 test('nor does an error page on the way say that there is no order', async () => {
   await openCheckout(fromPage(shelf, '明前毫茶'))
   server.answers(submission, '<h1>504 Gateway Time-out</h1>')

@@ -4,23 +4,24 @@ import { defaultExchangeRate, PayKind } from '@/api/checkout'
 import { BuyMode } from '@/api/goods'
 import { ListKind } from '@/api/goodsLists'
 import type { MemberAddressInfo } from '@/api/addressBook'
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { askPayPassword } from '@/components/dialogs'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { emit, keepValue, latest, onBackKey, onShow, usePage } from '@/framework/page'
 import { useChosenAddress } from '@/components/account/addressBook'
-import { useAttempt } from '@/components/base/attempt'
+import { isTooLate } from '@/components/base/askAgain'
 import { leadToOrder, orderNumber } from '@/components/checkout/newOrder'
 import { usePayment } from '@/components/checkout/payment'
 import { signOrder } from '@/components/checkout/signOrder'
 import { useOrderPage, useSuccessPage } from '@/components/checkout/successPage'
+import { useUnclearOrder } from '@/components/checkout/unclearOrder'
 import { firstProblem } from '@/rules/checks'
 import { digest } from '@/rules/digest'
 import type { Purchase } from '@/rules/purchase'
 import { answerOf, isLost, postUrl, type AnswerOf } from '@/utils/httpClient'
 import { longestWay } from '@/utils/request'
-import { showNone } from '@/framework/toast'
+import { showLoading, showNone } from '@/framework/toast'
 import { notify } from '@/utils/push'
 import { session } from '@/utils/session'
 import { playClip } from '@/utils/voice'
@@ -29,13 +30,6 @@ import { buyModes } from './buyModes'
 import { amountDue, billOf, fundsFor } from '@/rules/bill'
 import { atCurrentPrices } from './currentPrices'
 import { orderRecord } from './orderRecord'
-
-interface Attempt {
-  /** A digest of what was ordered. */
-  goods: string
-  /** By the device's clock. */
-  sentAt: number
-}
 
 /** Milliseconds after which nobody orders the same for want of an answer. */
 const stillNews = 3_600_000
@@ -120,7 +114,7 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
   const page = usePage()
   const goods = digest(JSON.stringify([ism, IdList, BuyNumList, OptionIdList]))
   /** After a lost answer the order may exist, and its vouchers be gone: whoever buys the same again is asked. */
-  const attempt = useAttempt<Attempt>(() => `unanswered-${session.user.Id}-order`)
+  const attempt = useUnclearOrder()
 
   async function createOrder(): Promise<string | undefined> {
     const to = address.value
@@ -144,18 +138,26 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
     if (await ask('请先确定选择收货地址', choices)) recipient.choose()
   }
 
-  async function mayTryAgain(): Promise<boolean> {
+  /** The same was sent, and nobody knows what became of it. */
+  function unsure() {
     const last = attempt.unanswered()
-    const age = Math.abs(Date.now() - (last?.sentAt ?? 0))
-    const isUnsure = last?.goods === goods && age <= stillNews
-    if (!isUnsure && !(await hasLeftCart())) return true
-    const [title, text] = isUnsure
+    return last?.goods === goods && Math.abs(Date.now() - last.sentAt) <= stillNews ? last : undefined
+  }
+
+  async function mayTryAgain(): Promise<boolean> {
+    const close = unsure() && showLoading('正在查询订单')
+    const isOver = await isTooLate(unsure()?.sentAt ?? 0)
+    close?.()
+    const last = unsure()
+    if (!last && !(await hasLeftCart())) return true
+    const [title, text] = last
       ? ['上次下单没有收到结果', '订单可能已经生成。请先在我的订单中确认，避免重复下单。']
       : ['商品已不在购物车中', '可能已经下过单。请先在我的订单中确认，避免重复下单。']
-    const look = await ask(text, { title, ok: '查看订单', cancel: '重新下单' })
+    const hint = last && !isOver ? '如果还没有，请1分钟后再看。' : ''
+    const look = await ask(text + hint, { title, ok: '查看订单', cancel: '重新下单' })
     if (look) openPage('pagesOrder/index/index', { state: OrderTab.all })
-    // The call can no longer arrive, so the orders show for good whether there is one.
-    if (look && isUnsure && age > longestWay) attempt.forget()
+    // Once the call can no longer arrive, the orders show for good whether there is one.
+    if (look && last && Math.abs(Date.now() - last.sentAt) > longestWay) attempt.forget()
     return look === false
   }
 
@@ -228,6 +230,13 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
   }
 
   const pay = () => payment.pay(createOrder)
+  /** The order is made, but nothing has shown it yet, or its payment has no answer: the user may think that there is none. */
+  const isUnclear = computed(() => !!payment.OrderSn && (!payment.order || payment.isUnanswered))
+  const remember = (unclear: boolean) =>
+    unclear
+      ? void attempt.remember({ goods, sentAt: Date.now(), OrderSn: payment.OrderSn })
+      : attempt.forget()
+  watch(isUnclear, remember, { flush: 'sync' })
   const known = computed(() => !!firmOrder.value)
   // A user who left now would never learn that there is an order.
   onBackKey(() => payment.pay.busy)

@@ -1,5 +1,6 @@
 // A zone's daily buying window as one user meets it.
-import { clock, momentOn } from '@/rules/dates'
+import { momentOn } from '@/rules/calendar'
+import { clock } from '@/rules/dates'
 
 export const WindowState = { notStarted: 0, open: 1, leftovers: 2, over: 3 } as const
 export type WindowState = (typeof WindowState)[keyof typeof WindowState]

@@ -1,6 +1,7 @@
 // What the levels cost in each way of upgrading, and the texts that say so.
 import { topManagerLevel, type ManagerStanding, type MemberLevelInfo } from '@/api/levels'
-import { chineseDay, readTime } from '@/rules/dates'
+import { chineseDay } from '@/rules/calendar'
+import { readTime } from '@/rules/dates'
 
 export type Mode = 'pay' | 'invite' | 'checkIn'
 

@@ -1,5 +1,6 @@
 // When a courier can be booked: two-hour slots of today, tomorrow and the day after.
-import { dateTime, dayLength, dayName, momentOn, readTime, type Time } from '@/rules/dates'
+import { dayName, momentOn } from '@/rules/calendar'
+import { dateTime, dayLength, readTime, type Time } from '@/rules/dates'
 
 const startHours = [9, 11, 13, 15, 17]
 const slotHours = 2
