@@ -5,8 +5,11 @@ import { layers } from './scripts/lint/layers.js'
 import { looks } from './scripts/lint/looks.js'
 
 const tooNew = 'iOS 15.4 or Android WebView 97 lacks this.'
-/** What eslint-plugin-compat doesn't find yet. */
-const newMethods = 'roundRect checkVisibility groupBy withResolvers fromAsync canParse showPopover'.split(' ')
+/** What eslint-plugin-compat doesn't find, or only on a literal. */
+const newMethods =
+  'toSorted toReversed toSpliced roundRect checkVisibility groupBy withResolvers fromAsync canParse showPopover'.split(
+    ' ',
+  )
 
 const packedFields = {
   selector: 'ObjectExpression > SpreadElement > ObjectExpression',

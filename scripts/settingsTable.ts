@@ -70,7 +70,7 @@ export const needed = {
 } satisfies Record<string, Setting>
 
 /** These have a default, or what needs them isn't shown. */
-export const optional = {
+const optional = {
   VITE_IS_DEBUG: ['any', '"true" sends all calls to VITE_TEST_URL in place of the API'],
   VITE_TEST_URL: ['address', 'The API of a test server'],
   VITE_GAODE: ['any', 'The key of the map service'],

@@ -48,10 +48,9 @@ export const levelFee = 38
 
 /** For goods that bring the first level along. It renews no higher level, and none whose year still runs. */
 export function giveLevel(db: Db, buyer: User, line: OrderLine) {
-  const { IsShop, AgentVipTime, isLevelLent } = buyer
-  const MemberLevel = ownLevel(buyer)
-  if (MemberLevel > 1 || (!isLevelLent && AgentVipTime > timeNow(db))) return
-  line.standingBefore = { IsShop, MemberLevel, AgentVipTime }
+  const { IsShop, MemberLevel, AgentVipTime, isLevelLent } = buyer
+  if (ownLevel(buyer) > 1 || (!isLevelLent && AgentVipTime > timeNow(db))) return
+  line.standingBefore = { IsShop, MemberLevel, AgentVipTime, isLevelLent }
   promote(db, buyer, 1)
 }
 

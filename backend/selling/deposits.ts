@@ -6,12 +6,10 @@ import { inZone, type Reservation, type ZoneKey } from './sellingRecords'
 
 const hour = 3_600_000
 
-/** The hour of those who reserve earlier begins when they may buy. */
-const hourToPay = (db: Db) => Math.max(db.now(), momentOf(`${today(db)}T08:00`)) + hour
-
-export function reserve(db: Db, user: User, key: ZoneKey, amount: number, title: string) {
+/** `opens`: when the zone has something to buy. The hour of those who reserve earlier begins then. */
+export function reserve(db: Db, user: User, key: ZoneKey, amount: number, title: string, opens: string) {
   book(db, user, 'Frozen_balance', -amount, `${title}预约订金`)
-  const deposit = { amount, until: hourToPay(db) }
+  const deposit = { amount, until: Math.max(db.now(), momentOf(`${today(db)}T${opens}`)) + hour }
   db.reservations.push({ ...key, UserId: user.Id, date: today(db), deposit })
 }
 

@@ -141,14 +141,15 @@ export const sellingZones: Topic = {
       const { key, reserved } = standing
       if (reserved) refuse('今天已经预约，请勿重复预约')
       checkLimits(standing)
-      if (timeNow(db).slice(11, 16) >= saved[`${zone.key}timeStart`])
-        checkStock(offeredTo(db, user, key), standing)
+      const offered = offeredTo(db, user, key)
+      const start = saved[`${zone.key}timeStart`]
+      if (timeNow(db).slice(11, 16) >= start) checkStock(offered, standing)
       const places = saved[`${zone.key}xznum`]
       const taken = db.reservations.filter((row) => inZone(row, key) && row.date === today(db))
       if (places && taken.length >= places) refuse('预约人数已满，请明天再来')
       const deposit = saved[`${zone.key}yyprice`]
       if (user.balances.Frozen_balance < deposit) refuse('消费金不足，请先充值')
-      reserve(db, user, key, deposit, saved[`${zone.key}title`])
+      reserve(db, user, key, deposit, saved[`${zone.key}title`], offered.length ? '08:00' : start)
     },
 
     'StoreInfo/GetCellShopGoodsInfo': (db, user, request) => {

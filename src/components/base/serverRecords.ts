@@ -4,7 +4,7 @@ import type { Paged } from '@/api/reply'
 import { answerOf, rowsOf, type Reply, type Settled } from '@/utils/httpClient'
 
 /** The record that was made; `missing` when none was, `untold` when the server doesn't tell, `unread` when it didn't answer. */
-export type Finding<Id> = { Id: Id } | 'missing' | 'untold' | 'unread'
+type Finding<Id> = { Id: Id } | 'missing' | 'untold' | 'unread'
 
 /** Some records have nothing but their time, so two of them may be alike. */
 function without<Id>(known: Id[], ids: Id[]): Id[] {

@@ -135,7 +135,7 @@ export function usePayment(options: PaymentOptions = {}) {
     cancelled: () => showNone('订单已取消,请勿支付'),
     cancelledEarlier: () => showNone('上次的订单已经取消，可以重新下单'),
     notYet: () =>
-      left || showNone(`还没有收到上次的付款。如果付过款，请稍后查看${showsIn}，切勿重付`, longToast),
+      left || showNone(`还没有收到上次的付款。如果已经支付，请稍后查看${showsIn}，切勿重付`, longToast),
     wait: () => showNone('上一笔付款还没有结果，请1分钟后再试', longToast),
     unconfirmed: () => showNone(`支付结果还没有确认，请稍后查看${showsIn}，切勿重付`, longToast),
     hidden: () => showNone(why),

@@ -216,6 +216,22 @@ describe('car codes', () => {
     ])
   })
 
+  test('a notice without an answer goes out again only after another video', async () => {
+    next(askPermission, 1)
+    next(findPosition, place)
+    await openApp(contact, { as: 123, query: { id: 1, cid: 101 }, outside: true })
+    await until(() => expect(calls(findPosition)).toHaveLength(1))
+    await tap('微信通知车主')
+    next(watchVideo, 'ended')
+    server.loses('MoveCar/SendMessageCar')
+    await tapInDialog('请先观看', '微信通知车主')
+    await sees('消息可能已经发出')
+    next(watchVideo, 'left')
+    await tapInDialog('请先观看', '微信通知车主')
+    await sees('中途退出，无法通知车主！')
+    expect(sent('MoveCar/SendMessageCar')).toHaveLength(1)
+  })
+
   test('a double tap orders the chosen package once', async () => {
     await openApp('pagesMovecode/recharge/recharge', { as: 101 })
     await tap('19.9元')

@@ -11,7 +11,7 @@ import { noMultipleClicks, usePage } from '@/framework/page'
 import { top } from '@/framework/stack'
 import { longToast, showNone, showError } from '@/framework/toast'
 import { askNumber } from '@/phone/accounts'
-import { answerOf, isLost, postUrl, submit } from '@/utils/httpClient'
+import { answerOf, isLost, notLoaded, postUrl, submit } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import type { ScannedCode } from './scannedCode'
 import { offerUnlock } from './unlock'
@@ -64,6 +64,7 @@ export function useContact(code: ScannedCode | undefined, answers: boolean) {
       carName: carName ?? '',
       carType: carType ?? '',
     }),
+    notLoaded,
   )
   /** What the car's card offers. */
   const offer = computed(() => {
@@ -105,6 +106,7 @@ export function useContact(code: ScannedCode | undefined, answers: boolean) {
   /** The owner may have changed the plate since. Nothing goes out to a receiver whose car isn't found. */
   async function findAgain() {
     await car.reload()
+    if (car.state === 'failed') showNone(car.problem)
     return car.state === 'ready'
   }
 
@@ -151,7 +153,9 @@ export function useContact(code: ScannedCode | undefined, answers: boolean) {
       button: '微信通知车主',
       async act() {
         isDue ||= await watchVideoFirst({ left })
-        return isDue && (await isLocated('微信通知需开启定位地址！')) && isOpen && sendNotice()
+        if (!isDue || !(await isLocated('微信通知需开启定位地址！')) || !isOpen) return false
+        isDue = false
+        return sendNotice()
       },
     })
     isOpen = false

@@ -24,6 +24,7 @@ import {
   answerOf,
   confirmed,
   isLost,
+  networkLost,
   postUrl,
   serverNow,
   type PostOptions,
@@ -103,8 +104,8 @@ export async function clockIn(
   { onStart, ...options }: Pick<RewardOptions, 'Complete' | 'gap' | 'onStart' | 'onUsedUp'>,
 ): Promise<Credited | undefined> {
   let started = false
-  const isPaidFor = !!watchVideo.missing && (await hasPaidForClockIns({ loading: '请稍等' }))
-  if (isPaidFor === undefined) return undefined
+  const isPaidFor = !!watchVideo.missing && (await hasPaidForClockIns(waiting('请稍等')))
+  if (isPaidFor === undefined) return void showNone(networkLost)
   const credited = await claimReward(RewardCode.clockIn, {
     ...options,
     isPaidFor,

@@ -10,18 +10,20 @@ export function useMemberCentre() {
   const centre = ref<Partial<CentreRecord>>()
   const failed = ref(false)
 
-  const read = latest(() =>
-    postUrl('ShopInfo/GetShopMembercenter', {
+  const read = latest(async () => ({
+    reply: await postUrl('ShopInfo/GetShopMembercenter', {
       Type: '1',
       UserId: session.user.Id,
       EType: 2,
       MerchId: defaultMerchId,
     }),
-  )
+  }))
 
   /** What is known stays on show until the reply is there. False when it fails. */
   async function refresh(): Promise<boolean> {
-    const answer = answerOf(await read())
+    const newest = await read()
+    if (!newest) return true // a later one is under way
+    const answer = answerOf(newest.reply)
     centre.value = answer ?? centre.value
     failed.value = !answer
     return !!answer

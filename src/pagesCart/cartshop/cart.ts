@@ -4,7 +4,7 @@ import { CartAction, CartChange, type CartLine, type Shop } from '@/api/checkout
 import { BuyMode } from '@/api/goods'
 import { cartPurchase } from '@/rules/purchase'
 import { globalData } from '@/utils/globalData'
-import { answerOf, isRefused, postUrl, submit, type Settled } from '@/utils/httpClient'
+import { answerOf, isBareNo, postUrl, submit, type Settled } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { billOf, lineBill } from '@/rules/bill'
@@ -69,7 +69,7 @@ export function useCart() {
     const reply = await postUrl('ShopInfo/GetCartInfo', { UserId: session.user.Id })
     const cart = answerOf(reply)
     // Who has put nothing into it yet may get no more than a "no".
-    const isEmpty = isRefused(reply) && !reply?.Info && !lines.value.length
+    const isEmpty = isBareNo(reply) && !lines.value.length
     if (waiting.size)
       unread = true // changed meanwhile: this reply is older
     else if (!cart && !isEmpty) {

@@ -232,11 +232,14 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
   const pay = () => payment.pay(createOrder)
   /** The order is made, but nothing has shown it yet, or its payment has no answer: the user may think that there is none. */
   const isUnclear = computed(() => !!payment.OrderSn && (!payment.order || payment.isUnanswered))
-  const remember = (unclear: boolean) =>
-    unclear
-      ? void attempt.remember({ goods, sentAt: Date.now(), OrderSn: payment.OrderSn })
-      : attempt.forget()
-  watch(isUnclear, remember, { flush: 'sync' })
+  watch(
+    isUnclear,
+    (unclear) => {
+      if (unclear) attempt.remember({ goods, sentAt: Date.now(), OrderSn: payment.OrderSn })
+      else attempt.forget()
+    },
+    { flush: 'sync' },
+  )
   const known = computed(() => !!firmOrder.value)
   // A user who left now would never learn that there is an order.
   onBackKey(() => payment.pay.busy)

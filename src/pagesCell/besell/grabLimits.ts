@@ -8,6 +8,10 @@ interface LimitReached {
   toOrders: boolean
 }
 
+/** The last order of a cycle is picked up, not sold again. */
+export const isPickUpNext = ({ allxgnum, allbuynum }: Pick<ZoneListCounts, 'allxgnum' | 'allbuynum'>) =>
+  allbuynum + 1 === allxgnum
+
 export function limitReached(
   { xgnum, buynum, allxgnum, allbuynum }: Omit<ZoneListCounts, 'AllTotal' | 'yuyue' | 'QqKey'>,
   pieces: number,
@@ -16,7 +20,7 @@ export function limitReached(
     const toast = `本场限购满${xgnum}件，请去支付`
     return { toast, notice: [toast, `本场采购数量已经满${xgnum}件，请点击去支付`], toOrders: true }
   }
-  if (allbuynum + 1 === allxgnum && pieces > mostPickedUp) {
+  if (isPickUpNext({ allxgnum, allbuynum }) && pieces > mostPickedUp) {
     const title = `第${allxgnum}单为提货单`
     const advice = `请选择不超过${mostPickedUp}件的商品，已下的订单请先支付`
     return { toast: `${title}，${advice}`, notice: [title, advice], toOrders: false }

@@ -15,7 +15,7 @@ import { playClip } from '@/utils/voice'
 import { notifyOfOrders, notifyOfZones, openUnpaid } from '../hints'
 import { onNewDay } from '../serverClock'
 import { dayEnd, earlyStart, listWindow, WindowState, type BuyingWindow } from './buyingWindow'
-import { limitReached } from './grabLimits'
+import { isPickUpNext, limitReached } from './grabLimits'
 import { wasGrabbed, type Grab } from './lastGrab'
 import { loadListings } from './listings'
 import { defaultLead } from './zoneCards'
@@ -129,8 +129,7 @@ export function useZoneList() {
   const grab = noMultipleClicks(async (listing: CellShopGoodsInfo) => {
     if (!IsAdmin && !mayGrab(listing)) return
     const json_Order = { UserId, MerchId, Id: listing.Id, Type }
-    const { allbuynum, allxgnum } = counts.value
-    const isPickUp = allbuynum + 1 === allxgnum
+    const isPickUp = isPickUpNext(counts.value)
     const sent: Grab = { ...listing, Type: Number(Type), sentAt: serverNow(), isPickUp }
     attempt.remember(sent)
     const reply = await signOrder('StoreInfo/GetQianGouInfo', 'OrderInfo', { json_Order }, {})

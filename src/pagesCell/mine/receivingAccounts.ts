@@ -56,9 +56,12 @@ export const receivingAccounts: Record<ReceivingKind, Account> = {
   },
 }
 
-/** A refusal leaves the pages usable, under a `RetryCard`: a member without accounts must be able to add the first. */
+/**
+ * A refusal leaves the pages usable, under a `RetryCard`: a member without accounts must be able to add the first. Once usable
+ * they stay so while they ask again.
+ */
 export function useReceivingAccounts() {
   const load = useLoad(() => postUrl('StoreInfo/GetCellpaybankInfo', { UserId: session.user.Id }))
-  const accounts = computed(() => load.data ?? (load.refused ? {} : undefined))
+  const accounts = computed<typeof load.data>((shown) => load.data ?? (load.refused ? {} : shown))
   return { load, accounts }
 }

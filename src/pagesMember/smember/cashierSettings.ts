@@ -9,7 +9,7 @@ import { keepValue } from '@/framework/page'
 import { firstProblem } from '@/rules/checks'
 import { mergeEdits } from '@/rules/mergeEdits'
 import { readTiers } from '@/rules/rateTiers'
-import { answerOf, isLost, isRefused, notLoaded, postUrl, problemText, submit } from '@/utils/httpClient'
+import { answerOf, isLost, isRefused, postUrl, problemText, submit } from '@/utils/httpClient'
 import { longToast, showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { joinTiers, stepChecks } from './tierTexts'
@@ -23,19 +23,16 @@ const overwrites = '没有读取到原来的设置。如果已经设置过收银
 export function useCashierSettings() {
   const { Id: MerchId, RealName, Mobile } = session.user
   const wasRefused = ref(false)
-  const load = useLoad(
-    async () => {
-      const reply = await postUrl('ShopInfo/GetEntityBasicDateInfo', { MerchId })
-      wasRefused.value ||= isRefused(reply)
-      return reply
-    },
-    (reply) => reply,
-  )
+  const load = useLoad(async () => {
+    const reply = await postUrl('ShopInfo/GetEntityBasicDateInfo', { MerchId })
+    wasRefused.value ||= isRefused(reply)
+    return reply
+  })
   /** Who has no cashier yet may be refused, and must be able to set it up. Only a lost answer leaves nothing to edit. */
   const isOpen = computed(() => !!load.data || wasRefused.value)
   async function retry() {
     await load.reload()
-    if (!load.data) showNone(load.problem || notLoaded)
+    if (!load.data) showNone(load.problem)
   }
   const record = () => load.data?.EntityBasicDateInfo
   /** A merchant without a record has no distribution yet. */
