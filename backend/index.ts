@@ -8,7 +8,6 @@ import { answerService } from './host/services'
 import { signInReply } from './account/signIn'
 import { createToken, userOfToken } from './account/tokens'
 import { Refusal, type Endpoint, type Reply } from './core/topic'
-import { endLentLevel } from './levels/levels'
 import { topics } from './topics'
 import { userRecord } from './account/users'
 
@@ -50,7 +49,6 @@ export function createBackend(contract: Contract = {}): Backend {
     if (!endpoint) return undefined
     const request: Fields = isRecord(data) ? data : {}
     const user = userOfToken(db, token)
-    if (user) endLentLevel(db, user)
     if (typeof endpoint !== 'function') return change(() => endpoint.forAll(db, user, request, token))
     return user ? change(() => endpoint(db, user, request, token)) : notSignedIn
   }

@@ -4,6 +4,7 @@ import { readLaunch } from './launch'
 
 const payment = 'pagesMemberShop/paycode/payment'
 const storefront = 'pagesMemberShop/index/index'
+const merchantTab = 'pages/xfshop/index'
 const link = (query: string) => encodeURIComponent(`https://shop.example/#/x?${query}`)
 
 test.each([
@@ -13,7 +14,8 @@ test.each([
   ['?shareid=7&sid=8', '', { shareid: '8' }],
   [`?q=${link('mid=3&shareid=4')}`, payment, { shareid: '3' }],
   [`?q=${link('sid=4')}`, '', { shareid: '4' }],
-  [`?q=${link('sid=4')}`, 'pages/xfshop/index', { shareid: '4' }],
+  [`?q=${link('sid=4')}`, merchantTab, { shareid: undefined }],
+  [`?qrCode=${link('sid=4')}`, merchantTab, { shareid: '4' }],
   [`?q=${link('sid=3&shareid=4')}`, storefront, { shareid: '4' }],
   [`?qrCode=${link('sid=3&shareid=4')}`, storefront, { shareid: '3' }],
   [`?custom_params=${encodeURIComponent('{"shareid":"9","merchid":25}')}`, '', { shareid: '9', merchid: 25 }],

@@ -13,6 +13,7 @@ import { platformReferrer } from '@/api/account'
 import type { ChatSignIn } from '@/api/chat'
 import { byId, timeNow, type Db } from '../core/db'
 import { number, text } from '../core/fields'
+import { membershipEnd } from '../levels/levels'
 import { codeSent, isMobile, numberBehind, sendCode, smsKey, useCode } from './sms'
 import { createToken } from './tokens'
 import { noResult, open, refuse, type Sent, type Topic } from '../core/topic'
@@ -25,7 +26,7 @@ export const isDigest = (value: string) => /^[0-9a-f]{32}$/.test(value) && value
 export function signInReply(db: Db, user: User) {
   user.lastSignIn = timeNow(db)
   const chat: ChatSignIn = { user_id: user.ImUid }
-  const { Id, ExtensionCode, NickName, AgentId, OpenId, Unionid, IsBlack, AgentVipTime } = user
+  const { Id, ExtensionCode, NickName, AgentId, OpenId, Unionid, IsBlack } = user
   const { CompanyId, Company, WeiXin, Mobile, RecommendLevel, MemberLevel } = user
   return {
     Id,
@@ -36,7 +37,7 @@ export function signInReply(db: Db, user: User) {
     Openid: OpenId,
     Unionid,
     IsBlack,
-    AgentVipTime,
+    AgentVipTime: membershipEnd(user),
     CompanyId,
     Company,
     WeiXin,

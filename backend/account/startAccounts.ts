@@ -115,7 +115,7 @@ export function addPerson(db: Db, person: Person): User {
     Unionid: `union-wx-${Id}`,
     Avatar: picture('avatar', NickName),
     ShopLogo: ShopName ? picture('store', ShopName) : '',
-    AgentVipTime: person.IsShop ? timeText(db.now() + 300 * 86_400_000) : '0001-01-01T00:00:00',
+    AgentVipTime: person.MemberLevel ? timeText(db.now() + 300 * 86_400_000) : '0001-01-01T00:00:00',
     PubNumberSubscribe: Id !== 102,
     createTime: timeText(db.now() - 90 * 86_400_000),
     ...region,

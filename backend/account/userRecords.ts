@@ -42,8 +42,8 @@ export interface User extends Omit<UserInfo, Added> {
   password: string
   payPassword: string
   balances: Balances
-  /** The first manager level is lent for clock-ins, until `AgentVipTime`. */
-  isLevelLent?: boolean
+  /** Where clock-ins have moved the end of the membership. `AgentVipTime` is that of the level's own year. */
+  lentUntil?: string
   /** The points of the month `pointsMonth`, "2026-05", in units of 10,000; read them with `monthPointsOf`. */
   monthPoints: number
   pointsMonth: string

@@ -4,7 +4,7 @@ import { MerchantType } from '@/api/merchant'
 import { ReviewState } from '@/api/onboarding'
 import { byId, timeNow, type Db } from '../core/db'
 import { outgoing } from '../core/fields'
-import { levelName, memberLevels, schemeLevels } from '../levels/levels'
+import { levelName, memberLevels, membershipEnd, schemeLevels } from '../levels/levels'
 import type { User } from './userRecords'
 
 export const inviteCodeBase = 800_000_000
@@ -115,6 +115,7 @@ function agentsOf(db: Db, user: User): UserInfo['AgentThreeLevel'] {
 export function userRecord(db: Db, user: User): UserInfo {
   return {
     ...outgoing(user),
+    AgentVipTime: membershipEnd(user),
     max_ratio: user.max_ratio,
     AgentAvatar: byId(db.users, user.AgentId)?.Avatar ?? '',
     AgentThreeLevel: agentsOf(db, user),

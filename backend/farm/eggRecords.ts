@@ -5,7 +5,7 @@ import type { User } from '../account/userRecords'
 import { add, byId, timeNow, type Db } from '../core/db'
 import { number } from '../core/fields'
 import { refuse } from '../core/topic'
-import type { OrderLine } from '../orders/orderRecords'
+import type { Order, OrderLine } from '../orders/orderRecords'
 import { serviceLine } from '../orders/serviceLine'
 
 export interface EggRecord {
@@ -22,7 +22,7 @@ export interface EggRecord {
   CreateTime: string
   /** Of a purchase: the `LogNo` of its offer; empty when the farm delivers. */
   offer: string
-  /** Records with an order follow that order instead. */
+  /** Records with an order follow that order instead, but for gifts. */
   cancelled: boolean
   deleted: boolean
 }
@@ -65,6 +65,7 @@ export const eggsIn = (records: EggRecord[]) => sum(records, ({ eggs }) => eggs)
 export function statusOf(db: Db, record: EggRecord): number {
   if (record.cancelled) return EggStatus.cancelled
   if (record.Type === EggMove.sold) return soldOf(db, record) < record.eggs ? EggStatus.open : EggStatus.done
+  if (record.Type === EggMove.gift) return EggStatus.done
   const Status = orderFor(db, record)?.Status ?? OrderStatus.paid
   if (Status === OrderStatus.due) return EggStatus.open
   if (Status > OrderStatus.due) return EggStatus.done
@@ -95,6 +96,19 @@ function changeBy(db: Db, record: EggRecord): number {
 }
 
 export const basketOf = (db: Db, user: User) => sum(recordsOf(db, user), (record) => changeBy(db, record))
+
+/**
+ * Takes back the egg that came with an order once all of it is closed, also what became other shops' orders. An egg that
+ * has left the basket stays given.
+ */
+export function returnGift(db: Db, { OrderSn, paidWith }: Order) {
+  const LogNo = paidWith || OrderSn
+  const together = db.orders.filter((order) => order.OrderSn === LogNo || order.paidWith === LogNo)
+  const gift = db.eggRecords.find((record) => record.LogNo === LogNo && record.Type === EggMove.gift)
+  const owner = gift && byId(db.users, gift.UserId)
+  if (!owner || together.some(({ Status }) => Status !== OrderStatus.cancelled)) return
+  if (basketOf(db, owner) >= gift.eggs) Object.assign(gift, { cancelled: true, deleted: true })
+}
 
 export function countIn(sent: unknown): number {
   const count = number(sent)

@@ -26,21 +26,13 @@ const day = 86_400_000
 export const year = 365 * day
 const lentPerClockIn = 3 * day
 
-/** Without a level that is only lent. */
-export const ownLevel = ({ MemberLevel, isLevelLent }: User) => (isLevelLent ? 0 : MemberLevel)
+/** The end of the membership that pages show. Only the level's own year counts for what the user may do or buy. */
+export const membershipEnd = ({ AgentVipTime, lentUntil = '' }: User) =>
+  lentUntil > AgentVipTime ? lentUntil : AgentVipTime
 
-/** A clock-in prolongs the membership. Who has none is lent the first level for these days. */
+/** A clock-in prolongs the membership by these days, or begins one. */
 export function prolongMembership(db: Db, user: User) {
-  const end = Math.max(db.now(), momentOf(user.AgentVipTime)) + lentPerClockIn
-  user.AgentVipTime = timeText(end)
-  if (user.MemberLevel) return
-  Object.assign(user, { isLevelLent: true, MemberLevel: 1 })
-  user.RecommendLevel = Math.max(user.RecommendLevel, 1)
-}
-
-export function endLentLevel(db: Db, user: User) {
-  if (user.isLevelLent && user.AgentVipTime <= timeNow(db))
-    Object.assign(user, { isLevelLent: false, MemberLevel: 0 })
+  user.lentUntil = timeText(Math.max(db.now(), momentOf(membershipEnd(user))) + lentPerClockIn)
 }
 
 /** Yuan that a merchant pays for each buyer to whom his goods bring the first level. */
@@ -48,17 +40,16 @@ export const levelFee = 38
 
 /** For goods that bring the first level along. It renews no higher level, and none whose year still runs. */
 export function giveLevel(db: Db, buyer: User, line: OrderLine) {
-  const { IsShop, MemberLevel, AgentVipTime, isLevelLent } = buyer
-  if (ownLevel(buyer) > 1 || (!isLevelLent && AgentVipTime > timeNow(db))) return
-  line.standingBefore = { IsShop, MemberLevel, AgentVipTime, isLevelLent }
+  const { IsShop, MemberLevel, AgentVipTime, lentUntil } = buyer
+  if (MemberLevel > 1 || AgentVipTime > timeNow(db)) return
+  line.standingBefore = { IsShop, MemberLevel, AgentVipTime, lentUntil }
   promote(db, buyer, 1)
 }
 
 /** Makes the user a store manager of at least this level. */
 export function promote(db: Db, user: User, MemberLevel: number) {
   user.IsShop = true
-  user.MemberLevel = Math.max(ownLevel(user), MemberLevel)
-  user.isLevelLent = false
+  user.MemberLevel = Math.max(user.MemberLevel, MemberLevel)
   user.RecommendLevel = Math.max(user.RecommendLevel, 1)
   user.AgentVipTime = timeText(db.now() + year)
   // An unpaid order for a level that is now held would buy nothing, so nobody may pay it.

@@ -11,7 +11,7 @@ import { serviceLine } from '../orders/serviceLine'
 import { joinTeamOf, placeInTeam } from '../tasks/invitationRewards'
 import { book } from '../wallet/ledger'
 import { buyerOf } from '../wallet/topUps'
-import { memberLevels, ownLevel, promote } from './levels'
+import { memberLevels, membershipEnd, promote } from './levels'
 
 type Effort = 'invitations' | 'checkIns'
 
@@ -53,17 +53,17 @@ export const unused = (db: Db, user: User, effort: Effort) =>
     .reduce((left, { used }) => left - used, made[effort](db, user))
 
 function levelAbove(user: User, LevelId: number) {
-  const held = ownLevel(user)
-  if (held >= topManagerLevel) refuse('您已经开通合伙店长了')
+  if (user.MemberLevel >= topManagerLevel) refuse('您已经开通合伙店长了')
   const level = byId(levelsForSale, LevelId) ?? refuse('该等级不存在')
-  if (LevelId <= held) refuse('您已经拥有该等级')
+  if (LevelId <= user.MemberLevel) refuse('您已经拥有该等级')
   return level
 }
 
 /** The held level can be bought again from the day on which its year ends. */
 function levelToRenew(db: Db, user: User, LevelId: number) {
   const endDay = user.AgentVipTime.slice(0, 'YYYY-MM-DD'.length)
-  if (user.IsShop && LevelId === ownLevel(user) && endDay <= timeNow(db)) return byId(levelsForSale, LevelId)
+  if (user.IsShop && LevelId === user.MemberLevel && endDay <= timeNow(db))
+    return byId(levelsForSale, LevelId)
 }
 
 function earn(db: Db, user: User, LevelId: number, effort: Effort, used: number) {
@@ -85,11 +85,11 @@ export const managerLevels: Topic = {
   endpoints: {
     'UserInfo/GetMemberLevelInfo': (db, user) => ({
       MemberLevelInfo: levelsForSale,
-      MemberLevel: ownLevel(user),
+      MemberLevel: user.MemberLevel,
       RecommendLevel: user.RecommendLevel,
       UserNum: unused(db, user, 'invitations'),
       RecommendLevelNum: unused(db, user, 'checkIns'),
-      AgentVipTime: user.MemberLevel ? user.AgentVipTime : '2001-01-01T00:00:00',
+      AgentVipTime: user.MemberLevel || user.lentUntil ? membershipEnd(user) : '2001-01-01T00:00:00',
     }),
 
     'UserInfo/UpgradeCommission': (db, user, { LevelId }) => {
@@ -111,7 +111,7 @@ export const managerLevels: Topic = {
     },
 
     'UserInfo/DakaUpgradeCommission': (db, user) => {
-      const { Id, OriginalPrice } = levelAbove(user, ownLevel(user) + 1)
+      const { Id, OriginalPrice } = levelAbove(user, user.MemberLevel + 1)
       earn(db, user, Id, 'checkIns', OriginalPrice)
       const inviter = placeInTeam(db, user)
       if (inviter && Id === 1)
@@ -121,7 +121,7 @@ export const managerLevels: Topic = {
   settled: {
     level(db, order) {
       const buyer = buyerOf(db, order)
-      const isFirst = order.subject === 1 && !ownLevel(buyer)
+      const isFirst = order.subject === 1 && !buyer.MemberLevel
       if (isFirst) book(db, buyer, 'Join_balance', firstLevelPoints, '开通初级店长')
       promote(db, buyer, order.subject)
     },

@@ -10,7 +10,7 @@ import type { Order } from '../orders/orderRecords'
 import { commissionOf } from '../orders/orderViews'
 import { isPaid, promotedBy, takingsOf } from '../wallet/earnings'
 import { sumOf } from '../wallet/payoutRecords'
-import { levelName, ownLevel, schemeLevels, year } from './levels'
+import { levelName, schemeLevels, year } from './levels'
 import { levelsForSale } from './managerLevels'
 import { joinPackages } from './scheme'
 
@@ -49,16 +49,15 @@ const entry = ({ Id, LevelName, OriginalPrice }: Offered, fees: number, income: 
 
 function shopLevels(db: Db, user: User) {
   const paid = paidBy(db, user)
-  const held = ownLevel(user)
   const managers = levelsForSale.map((level) => {
     const fees = spent(paid.filter(({ kind, subject }) => kind === 'level' && subject === level.Id))
-    if (level.Id !== held) return entry(level, fees, 0)
+    if (level.Id !== user.MemberLevel) return entry(level, fees, 0)
     const income = earned(db, user, (order) => !packageLevel(db, order))
     return entry(level, fees, income, timeText(momentOf(user.AgentVipTime) - year))
   })
   const shopFees = paid.filter(isShopFee)
   return {
-    AJoinLevel: shopFees.length ? merchantLevel : held,
+    AJoinLevel: shopFees.length ? merchantLevel : user.MemberLevel,
     LevelInfo: [
       ...managers,
       entry(shop, spent(shopFees), takingsOf(db, user).earned, shopFees.at(-1)?.PayTime),

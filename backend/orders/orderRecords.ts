@@ -45,7 +45,7 @@ export interface OrderLine extends Omit<SentLine, Added> {
     }
   >
   /** Of a goods that came with a store manager's level: what its buyer was before. */
-  standingBefore?: Pick<User, 'IsShop' | 'MemberLevel' | 'AgentVipTime' | 'isLevelLent'>
+  standingBefore?: Pick<User, 'IsShop' | 'MemberLevel' | 'AgentVipTime' | 'lentUntil'>
   /** This line was refunded. */
   refunded: boolean
 }

@@ -1,5 +1,6 @@
 // Orders after the checkout: money, stock and states agree after every step of either side.
 import { beforeEach, expect, test } from 'vitest'
+import { EggMove, FarmView } from '@/api/farm'
 import { MerchantOperation } from '@/api/merchantOrders'
 import { OrderFilter, OrderOperation, PayType } from '@/api/orders'
 import { RefundHandling } from '@/api/refunds'
@@ -8,6 +9,8 @@ import { createBackend } from '../index'
 import { createBill } from '../cashier/bills'
 import { cashierOf } from '../cashier/cashierRecords'
 import { byId, round2 } from '../core/db'
+import { addRecord } from '../farm/eggRecords'
+import { promote } from '../levels/levels'
 import { settle } from './orderBook'
 import type { Order } from './orderRecords'
 import { takingsOf } from '../wallet/earnings'
@@ -338,6 +341,24 @@ test('two shops’ refunds bring back every fen of what was paid as one', () => 
   operate(OrderOperation.refundAll, paid.OrderSn, 3)
   operate(OrderOperation.refundAll, backend.db.orders.at(-1)!.OrderSn, 25)
   expect(holdings()).toEqual(before)
+})
+
+test.each([
+  ['goes back with the last of the money', 0, [1, 1, 0]],
+  ['stays given once it has left the basket', 1, [0, 0, 0]],
+])('the egg that came with an order %s', (_what, eggs, baskets) => {
+  const { db } = backend
+  db.eggRecords = []
+  promote(db, buyer(), 1)
+  const paid = order('明前毫茶', '惠山油酥')
+  payFromWallet(paid.OrderSn)
+  if (eggs) addRecord(db, buyer(), { Type: EggMove.sold, Title: '散养土鸡蛋', eggs })
+  const shown = () => call('UserInfo/GetChiJiInfo', { EType: FarmView.basket }).LinQuNum
+  const before = shown()
+  operate(OrderOperation.refundAll, paid.OrderSn, 3)
+  const between = shown()
+  operate(OrderOperation.refundAll, db.orders.at(-1)!.OrderSn, 25)
+  expect([before, between, shown()]).toEqual(baskets)
 })
 
 test('a refund takes back the points that the order has brought to either side', () => {

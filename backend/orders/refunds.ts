@@ -3,6 +3,7 @@ import { BuyMode } from '@/api/goods'
 import { OrderStatus, PayType, RefundState } from '@/api/orders'
 import { RefundHandling } from '@/api/refunds'
 import { byId, round2, timeNow, type Db } from '../core/db'
+import { returnGift } from '../farm/eggRecords'
 import { balanceOf, book } from '../wallet/ledger'
 import { addStock } from '../goods/goodsOptions'
 import { returnDish } from '../stores/dishStock'
@@ -126,6 +127,7 @@ function close(db: Db, order: Order, giveBack: (rest: number) => void) {
     FinishTime: timeNow(db),
   })
   returnPoints(db, order)
+  returnGift(db, order)
 }
 
 /** An exchange: the order is shipped again. */

@@ -27,6 +27,12 @@ export const serviceTables = () => ({
 export const serviceOf = (db: Db, MerchId: number): StoreService =>
   db.storeServices.find((service) => service.MerchId === MerchId) ?? { ...noService, MerchId }
 
+/** Customers order there, to eat in, to fetch or to have it brought. */
+export function takesOrders(db: Db, MerchId: number): boolean {
+  const { TangFood, SelfTaking, IsOutFood } = serviceOf(db, MerchId)
+  return TangFood || SelfTaking || IsOutFood
+}
+
 const switched: Record<number, Partial<StoreService>> = {
   [WifiPageSwitch.orderingOn]: { TangFood: true },
   [WifiPageSwitch.orderingOff]: { TangFood: false },

@@ -1,9 +1,11 @@
 import { beforeEach, expect, test } from 'vitest'
+import { MerchantType } from '@/api/merchant'
 import { createBackend } from '../index'
 import { signInReply } from '../account/signIn'
+import { serviceOf } from './serviceRecords'
 import { distance } from './stores'
 
-type Card = { Id: number; StoreName: string; NewDistance: number; MerchId: number }
+type Card = { Id: number; StoreName: string; NewDistance: number; MerchId: number; MerchType: number }
 interface Cards {
   Result: boolean
   Info: string
@@ -39,6 +41,14 @@ test('a category lists the stores of one city, the nearest first, each on one pa
   expect(pages[0]!.TotalPage).toBe(2)
   expect(new Set(cards.map(({ Id }) => Id)).size).toBe(25)
   expect(cards).toEqual(cards.toSorted((a, b) => a.NewDistance - b.NewDistance))
+})
+
+test('a card leads to the menu of whoever takes orders, also of an online merchant', () => {
+  const typeOfFarm = () =>
+    call('StoreInfo/GetSearchStoreListInfo', { Condition: '澄露' }).MerchStoreListInfo[0]!.MerchType
+  expect(typeOfFarm()).toBe(MerchantType.factory)
+  backend.db.storeServices.push({ ...serviceOf(backend.db, 38615), SelfTaking: true })
+  expect(typeOfFarm()).toBe(MerchantType.store)
 })
 
 test('a place from the map is added once, by somebody signed in, and can then be found', () => {

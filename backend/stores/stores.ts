@@ -1,9 +1,11 @@
 // Store lists: the store union, a category, a search, and the user's visited and followed stores.
+import { MerchantType } from '@/api/merchant'
 import { StoreStatus, storeUnion } from '@/api/stores'
 import { platformId } from '@/api/knownMerchants'
 import { add, byId, type Db } from '../core/db'
 import { number, outgoing, text, type Fields } from '../core/fields'
 import { picture } from '../host/pictures'
+import { takesOrders } from './serviceRecords'
 import { storeCategories } from './storeCategories'
 import type { Store } from './storeRecords'
 import { noResult, open, page, refuse, type Sent, type Topic } from '../core/topic'
@@ -31,6 +33,10 @@ export function distance(a: Point, b: Point): number {
 /** Farther than any store. */
 const unknown = 1e9
 
+/** Only the page of a physical store has a menu: whoever takes orders there has one, also as an online merchant. */
+const merchTypeOf = (db: Db, MerchId: number) =>
+  takesOrders(db, MerchId) ? MerchantType.store : (byId(db.users, MerchId)?.MerchType ?? MerchantType.none)
+
 /** One page of cards, the nearest store first; those without a position come last. */
 function storeCards(db: Db, stores: Store[], request: Fields) {
   const from = pointOf(request)
@@ -42,7 +48,7 @@ function storeCards(db: Db, stores: Store[], request: Fields) {
     TotalPage,
     MerchStoreListInfo: rows.map(({ store, NewDistance }) => ({
       ...outgoing(store),
-      MerchType: byId(db.users, store.MerchId)?.MerchType ?? 0,
+      MerchType: merchTypeOf(db, store.MerchId),
       NewDistance,
     })),
   }

@@ -6,7 +6,6 @@ import type { User } from '../account/userRecords'
 import { byId, type Db } from '../core/db'
 import type { Topic } from '../core/topic'
 import { addRecord } from '../farm/eggRecords'
-import { ownLevel } from '../levels/levels'
 import type { Order } from '../orders/orderRecords'
 import { rewardTrade } from '../selling/joinRewards'
 import { managers } from '../teams/families'
@@ -60,7 +59,8 @@ export const purchaseRewards: Topic = {
       if (order.kind === 'level') rewardInviters(db, buyer, order.subject)
       else if (isShopFee(order)) rewardInviters(db, buyer, merchantLevel)
       if (order.kind !== 'goods') return
-      if (ownLevel(buyer)) addRecord(db, buyer, { Type: EggMove.gift, Title: '自购赠送', eggs: 1 })
+      const egg = { LogNo: order.OrderSn, Type: EggMove.gift, Title: '自购赠送', eggs: 1 }
+      if (buyer.MemberLevel) addRecord(db, buyer, egg)
       if (order.lines.some(({ GoodsId }) => byId(db.goods, GoodsId)?.IsJoin))
         rewardOffer(db, buyer, 'startUp', order.CreateTime.slice(0, 10))
     },

@@ -13,7 +13,7 @@ import type { Order, OrderKind } from '../orders/orderRecords'
 import { pointsFor } from '../orders/orderPoints'
 import { mayFollow, pointsTaken } from '../orders/orderViews'
 import { mustBePaid, orderOf, paidAlong } from '../checkout/payments'
-import { ownLevel, prolongMembership } from '../levels/levels'
+import { prolongMembership } from '../levels/levels'
 import { switchService } from '../stores/serviceRecords'
 import type { Claim } from './rewardRecords'
 import { sign } from '../account/tokens'
@@ -127,7 +127,7 @@ const clockIn: Reward = {
     const isFirst = !hasClockedIn(db, user)
     if (++day.clockIns[halfDay(db)] === clockInsEachHalfDay) rewardAllClockIns(db, user)
     if (isFirst && user.farmOwner) drawEgg(db, user)
-    if (isFirst && ownLevel(user) >= topManagerLevel) book(db, user, 'MiaoShaCredit', 1, '每日打卡购物券')
+    if (isFirst && user.MemberLevel >= topManagerLevel) book(db, user, 'MiaoShaCredit', 1, '每日打卡购物券')
     if (Complete && !day.LingquLog.includes(String(Complete))) day.LingquLog += `,${Complete}`
     return rewardClockIn(db, user)
   },

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { ProfileItem } from '@/api/account'
+import { ProfileItem, type UserInfo } from '@/api/account'
 import { RewardCode, type TaskRecord } from '@/api/tasks'
 import { addPerson } from '../account/startAccounts'
 import { byId, momentOf, round2 } from '../core/db'
@@ -128,18 +128,23 @@ test('a leader earns a wage for each member who buys in a month, once', () => {
   expect(earned).toEqual([9.88, 9.88])
 })
 
-test('a clock-in in the mini program pays like one in the app, and lends the first level for three days', () => {
-  const { call, clock, user } = start(102)
-  const visit = (query: string, outcome = 'psuccess') =>
-    call('Backstage/Program', { program: 'gh_own', path: `/pages/cps/index?${query}`, outcome })
-  visit('isad=1')
-  expect(user).toMatchObject({ MemberLevel: 1, monthPoints: 0.2, balances: { SDevote_integral: 0.2 } })
-  // It can still be bought.
-  expect(call('UserInfo/GetMemberLevelInfo')).toMatchObject({ MemberLevel: 0, RecommendLevelNum: 1 })
-
-  clock.time += 3 * 86_400_000
-  call('UserInfo/GetTaskInfo')
-  expect(user.MemberLevel).toBe(0)
+test.each([
+  ['a newcomer', 102, 3],
+  ['a shop without a level', 105, 3],
+  ['a store manager', 123, 303],
+])('a clock-in in the mini program pays %s, and moves only the end of the membership', (_who, Id, days) => {
+  const { call, clock, user } = start(Id)
+  clock.time = Date.now()
+  const read = () => (call('UserInfo/GetAUserInfo') as Reply & { UserInfo: [UserInfo] }).UserInfo[0]
+  const before = read()
+  call('Backstage/Program', { program: 'gh_own', path: '/pages/cps/index?isad=1', outcome: 'psuccess' })
+  expect(user.monthPoints).toBe(0.2)
+  const { AgentVipTime } = read()
+  expect((momentOf(AgentVipTime) - clock.time) / 86_400_000).toBeCloseTo(days, 2)
+  // Levels, rates and prices stay those of what the user owns.
+  expect(read()).toEqual({ ...before, AgentVipTime })
+  for (const path of ['UserInfo/GetTaskInfo', 'UserInfo/GetMemberLevelInfo'])
+    expect(call(path)).toMatchObject({ AgentVipTime, RecommendLevelNum: 1 })
 })
 
 test('the offer at the end of a task slot pays once a day, and only whoever finished the slot', () => {

@@ -5,7 +5,7 @@ import { PayoutChannel, PayoutStatus } from '@/api/withdrawals'
 import type { User } from '../account/userRecords'
 import { byId, round2, today, type Db } from '../core/db'
 import { noResult, open, refuse, type Topic } from '../core/topic'
-import { levelName } from '../levels/levels'
+import { levelName, membershipEnd } from '../levels/levels'
 import { levelsForSale, unused } from '../levels/managerLevels'
 import { joinPackages } from '../levels/scheme'
 import { managers } from '../teams/families'
@@ -96,7 +96,7 @@ export const tasks: Topic = {
         RecommendLevelNum: unused(db, user, 'checkIns'),
         MemberLevel: user.MemberLevel,
         MemberLevelInfo: [{ LevelName: levelName(0), OriginalPrice: 0 }, ...levelsForSale],
-        AgentVipTime: user.AgentVipTime,
+        AgentVipTime: membershipEnd(user),
         XJoinNum: invited.filter(({ IsShop }) => IsShop).length,
         DsIsBoss: invited.length >= teamSize,
         FriendList: invited.map(({ ImUid, Avatar }) => ({ ImUid, Avatar })),

@@ -79,8 +79,8 @@ export interface TradeFields {
   [TradeAction.restartZone]: { PayType: number }
   [TradeAction.takeOffSale]: OnListing
   [TradeAction.putOnSale]: OnListing
-  /** `PayType` is the record's `Id`; a listing's `OrderSn` is empty. */
-  [TradeAction.destroy]: OnOrder & { PayType: number }
+  /** `PayType` is the record's `Id`; a listing has no `OrderSn`. */
+  [TradeAction.destroy]: Partial<OnOrder> & { PayType: number }
   [TradeAction.shipForPoints]: OnOrder
   [TradeAction.transferFunds]: Transfer
   [TradeAction.transferBalance]: Transfer

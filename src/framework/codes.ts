@@ -37,7 +37,7 @@ export interface Codes {
   'pagesCart/faq/index': { type: HelpKind }
   'pagesCart/order/create': { ism: BuyMode }
   'pagesCart/search/index': { type: SearchTab; ism: BuyMode; shucai: Yes }
-  'pagesCart/search/searchResult': { type: SearchTab; ism: BuyMode; shucai: Yes }
+  'pagesCart/search/searchResult': { type: SearchTab; ism: BuyMode; shucai: Yes; open: Yes }
 
   'pagesNewDetail/index/index': { type: ArticleKind; im: Yes; isad: PendingTask }
   'pagesNewDetail/circle/track': { id: RadarList }

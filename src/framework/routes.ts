@@ -36,7 +36,7 @@ const table = {
   'pagesCart/order/create': { title: '确认订单', ownKeys: ['a', 'ism', 'ismorder'] },
   'pagesCart/cartshop/index': { title: '购物车' },
   'pagesCart/search/index': { title: '搜索商品', guest: true, keys: ['type', 'ism', 'shucai', 'im'] },
-  'pagesCart/search/searchResult': { title: '猜您喜欢', guest: true, keys: ['searchText', 'type', 'ism', 'shucai'] },
+  'pagesCart/search/searchResult': { title: '猜您喜欢', guest: true, keys: ['searchText', 'type', 'ism', 'shucai'], ownKeys: ['open'] },
   'pagesCart/pay/paysuccess': { title: '支付成功', keys: ['oid'] },
   'pagesCart/adpage/adpage': { title: '', ownHeader: true }, // feed-video advertisement page, native view
   'pagesCart/subNVue/reward': { title: '视频倒计时' }, // count-down over advertisement content, native view

@@ -145,6 +145,16 @@ test('the feed watch is claimed at its end, also when its start was not register
   expect(sent('ShopInfo/ExchangeCoin')).toHaveLength(1)
 })
 
+test('a feed watch that the server refuses is no lost network', async () => {
+  await openApp('pagesCart/adpage/adpage', { as: 101 })
+  await sees('600/600')
+  globalData.feedSecondsLeft = 1
+  for (const info of ['活动太火爆', '活动太火爆']) server.refuses('ShopInfo/GetExchangeInfo', info)
+  await tap('播放')
+  await sees('请明天再来观看')
+  expect(sent('ShopInfo/ExchangeCoin')).toEqual([])
+})
+
 test('a meeting without a link starts the meeting app all the same, with its number copied', async () => {
   const meeting = { MeetId: '123456789', Meetingid: '', Meetinglink: '' }
   await openApp('pagesCart/cps/cps', { as: 101, before: (db) => void (db.meeting = meeting) })

@@ -15,6 +15,7 @@ import {
   openApp,
   pressBack,
   query,
+  route,
   sees,
   sent,
   server,
@@ -78,6 +79,30 @@ test('a reservation that got no answer before the page was reloaded is told ther
     stored: { 'unanswered-101-zone-预约': { sent, before: [], sentAt: Date.now() } },
   })
   await sees('上一笔预约（学习区）已经成功，请勿重复预约')
+})
+
+test('who steps back while the deposit is looked at once more stays, and comes to the list', async () => {
+  await openApp('pages/index/index', { as: 101, before: memberAt(11) })
+  openPage('pagesCell/besell/besell')
+  await tap('点击预约')
+  await tap(/^同意$/)
+  const load = server.holds('StoreInfo/GetIndexzhuanquInfo')
+  await tap('支付预约')
+  await pressBack()
+  expect(route()).toBe('pagesCell/besell/besell')
+  load()
+  await arrives('pagesCell/besell/list')
+})
+
+test('a listing is destroyed by its own number, without that of an order', async () => {
+  await openApp('pagesCell/orderlist/index', {
+    as: 1,
+    query: { bsid: TradeSide.sold, state: SoldTab.off },
+  })
+  await tap(/^销毁$/)
+  await tap('确定销毁')
+  await sees('成功销毁该商品')
+  expect(sent(action)).toEqual([{ UserId: 1, Type: TradeAction.destroy, PayType: expect.any(Number) }])
 })
 
 test('a deposit that the owner raises while it is agreed to is not taken', async () => {

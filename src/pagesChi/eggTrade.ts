@@ -10,7 +10,7 @@ import { usePayment } from '@/components/checkout/payment'
 import { openPage } from '@/framework/navigation'
 import { onceInFront } from '@/framework/onceInFront'
 import { round4, times } from '@/rules/money'
-import { postUrl, type PostOptions, type Reply, type AnswerOf, type Settled } from '@/utils/httpClient'
+import { postUrl, type AnswerOf, type Judged, type PostOptions, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export const loadEggOrders = (Type: EggTab, PageIndex: number, options?: PostOptions) =>
@@ -72,7 +72,7 @@ export function useEggsOut(farm: Farm, tab: EggTab, verb: string, done = '已经
   })
 
   /** The eggs have left the basket when it resolves with a success. */
-  async function send<R extends Reply>(eggs: number, post: () => Promise<Settled<R>>) {
+  async function send<R extends Reply>(eggs: number, post: () => Promise<Judged<R>>) {
     const done = await once.send(eggs, post)
     if (done) void farm.reload()
     return done

@@ -14,11 +14,13 @@ import {
   view,
 } from '~test/app'
 import { next } from '~test/phone'
-import { basketOf } from '~backend/farm/eggRecords'
-import { EggTab } from '@/api/farm'
+import { byId } from '~backend/core/db'
+import { addRecord, basketOf } from '~backend/farm/eggRecords'
+import { EggMove, EggOperation, EggTab } from '@/api/farm'
 import { watchVideo } from '@/phone/video'
 import { openMiniProgram } from '@/phone/weixin'
 
+const sale = { Type: EggMove.sold, Title: '鸡蛋售卖', eggs: 30, price: 0.65 }
 const basket = () => basketOf(server.db, server.user(101))
 
 test("the day's egg needs the whole video, and a bubble goes once its task is done", async () => {
@@ -61,6 +63,27 @@ test('a sale whose answer is lost is found in the orders, not sent again', async
   await tap('确定')
   await sees('订单取消成功')
   await gone(LogNo)
+})
+
+test.each([
+  ['a deletion that never arrives', '删除', '网络连接失败'],
+  ['a cancellation that arrives late', '取消出售', '订单取消成功'],
+])('%s is looked for in its own tab, whichever is open by then', async (_, button, told) => {
+  const operate = 'ShopInfo/UpdateJdOrderInfo'
+  await openApp('pagesChi/orderlist/orderlist', {
+    as: 101,
+    query: { type: EggTab.sold },
+    before: (db) => void addRecord(db, byId(db.users, 101)!, { ...sale, cancelled: button === '删除' }),
+  })
+  server.fails(operate)
+  await tap(button)
+  const look = server.holds('UserInfo/GetJidanOrderlistInfo')
+  await tap('确定')
+  await tap('我购买的')
+  const OrderSn = server.db.eggRecords.at(-1)!.LogNo
+  if (button !== '删除') server.call(operate, { Type: EggOperation.cancelSale, OrderSn }, 101)
+  look()
+  await sees(told)
 })
 
 test('a farm state without its counts still opens the farm', async () => {

@@ -227,6 +227,7 @@ test('a link from outside cannot name the recipient of a transfer', async () => 
 
 test('the card centre follows a merchant and lists only cards with money on its second tab', async () => {
   await openApp('pagesMember/hykcenter/hykcenter', { as: 101 })
+  await sees(/充值满\d+元，赠送\d+元/)
   await tap('已关注')
   await sees('取消关注')
   expect(sent('UserInfo/UpdateFollowOrRemarks')).toMatchObject([{ Type: 3 }])

@@ -52,11 +52,11 @@ export function useSmsCode(mobile: Ref<string>, firstText = '发送验证码') {
   let lastKey: string | undefined
 
   /**
-   * Looks the number up first: the kind may depend on whether it has an account, and a text says why it gets no code.
-   * `unclear` is the kind for a look-up that told neither. True once the code is on its way.
+   * Looks the number up first: the kind may depend on whether it has an account. `unclear` is the kind for a look-up that
+   * told neither. True once the code is on its way.
    */
   async function request(
-    kindOf: (known: boolean) => SmsKind | string,
+    kindOf: (known: boolean) => SmsKind,
     unclear: SmsKind = SmsKind.unclear,
   ): Promise<boolean> {
     const problem = (text: string) => (showNone(text), false)
@@ -71,8 +71,7 @@ export function useSmsCode(mobile: Ref<string>, firstText = '发送验证码') {
     const known = answer?.Info === CheckAnswer.yes
     if (!known && answer?.Info !== CheckAnswer.no) return send(unclear, lastKey)
     lastKey = answer.Key
-    const kind = kindOf(known)
-    return typeof kind === 'string' ? problem(kind) : send(kind, lastKey)
+    return send(kindOf(known), lastKey)
   }
 
   return reactive({

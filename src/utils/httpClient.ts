@@ -24,8 +24,13 @@ export interface NoAnswer {
   Code?: string | number
 }
 
-/** How a call ended: with an answer, with why there is none, or with nothing at all. */
-export type Settled<R extends Reply = Reply> = R | NoAnswer | undefined
+declare const judged: unique symbol
+
+/** How a call ended: with an answer, with why there is none, or with nothing at all. Only `send` can tell. */
+export type Judged<R extends Reply = Reply> = (R & { [judged]: true }) | NoAnswer | undefined
+
+/** The same for what a page loads, which may put several answers together. */
+export type Settled<R extends Reply = Reply> = Judged<R> | R
 
 /** An overloaded server leaves any field out. A bare number or text arrives in `value`. */
 type Received<A> = Reply & (A extends object ? Partial<A> : { value?: A })
@@ -59,12 +64,12 @@ export async function postUrl<P extends Path>(
   path: P,
   data: Takes<NoInfer<P>>,
   { loading, quiet, tested }: PostOptions = {},
-): Promise<Settled<AnswerOf<P>>> {
+): Promise<Judged<AnswerOf<P>>> {
   const close = loading === undefined ? undefined : showLoading(loading)
   const reply = await send(path, data, tested)
   close?.()
   if (!reply && close && !quiet) showNone(networkLost)
-  return reply as Settled<AnswerOf<P>>
+  return reply as Judged<AnswerOf<P>>
 }
 
 interface SubmitOptions<R> extends Pick<PostOptions, 'loading' | 'tested'> {
@@ -98,7 +103,7 @@ export async function submit<P extends Path>(
  * resolves with a success that has no payload.
  */
 export async function confirmed<R extends Reply>(
-  reply: Settled<R>,
+  reply: Judged<R>,
   {
     refused = '操作没有成功，请重试',
     accepted = () => true,

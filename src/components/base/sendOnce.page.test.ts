@@ -11,6 +11,8 @@ import {
   tap,
   type,
 } from '~test/app'
+import { appReleases } from '@/api/releases'
+import { postUrl } from '@/utils/httpClient'
 import { useSendOnce } from './sendOnce'
 
 const trade = 'StoreInfo/GetOrderChuliInfo'
@@ -114,7 +116,9 @@ test('what was typed after a lost answer changes the record that was made', asyn
     once.send(price, (Id = 0) => {
       if (Id) made.find((one) => one.Id === Id)!.price = price
       else made.push({ Id: made.length + 1, price })
-      return Promise.resolve(isOnline ? { Result: true } : undefined)
+      return isOnline
+        ? postUrl('Public/UserInfo/GetUpdateCode', { Type: appReleases, UserId: 0 })
+        : Promise.resolve(undefined)
     })
   const lost = save(10)
   isOnline = false

@@ -4,7 +4,7 @@ import { computed, reactive, shallowRef } from 'vue'
 import { ask } from '@/framework/ask'
 import { onShow } from '@/framework/page'
 import { longToast, showLoading, showNone } from '@/framework/toast'
-import { answerOf, confirmed, isLost, networkLost, type Reply, type Settled } from '@/utils/httpClient'
+import { answerOf, confirmed, isLost, networkLost, type Judged, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { askAgain, isTooLate } from './askAgain'
 import { useAttempt } from './attempt'
@@ -141,7 +141,7 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
   /** `post` gets the record that it changes, if there is one. Without a success, a toast has said why. */
   async function send<R extends Reply>(
     sent: Sent,
-    post: (Id?: Id) => Promise<Settled<R>>,
+    post: (Id?: Id) => Promise<Judged<R>>,
   ): Promise<Done<Id, R> | undefined> {
     const earlier = latest()
     if (earlier) {

@@ -147,6 +147,7 @@ test.each([
   await reloadApp()
   await sees(text)
   await topUp()
+  if (text.startsWith('没有查到')) await tap('重新下单')
   await sees('请选择支付方式')
   expect(topUps()).toHaveLength(earlier + made)
   answer()

@@ -1,6 +1,7 @@
 // What the server says of an order that is to be paid.
 import type { ClickPayInfo } from '@/api/checkout'
 import { OrderStatus } from '@/api/orders'
+import { ask } from '@/framework/ask'
 import { answerOf, isLost, postUrl, problemText } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import type { Owed } from './paymentOptions'
@@ -39,4 +40,14 @@ export async function loadPayable(OrderSn: string, owed?: Owed, loading?: string
   const { Status } = order
   const says = Status === OrderStatus.due ? 'due' : Status > OrderStatus.due ? 'settled' : 'cancelled'
   return { says, order, why: '' }
+}
+
+/**
+ * The server doesn't show an order that is wanted once more. Resolves with what the user does: he looks again, or orders
+ * anew; `undefined` for neither.
+ */
+export async function askAboutHidden(why: string): Promise<'look' | 'order' | undefined> {
+  const choices = { title: why, ok: '重新查询', cancel: '重新下单' }
+  const looks = await ask('订单可能还在，也可能已经支付', choices)
+  return looks === undefined ? undefined : looks ? 'look' : 'order'
 }

@@ -84,11 +84,14 @@ test('dishes that are picked up are another order than the same ones delivered',
   answer()
 })
 
+/** The order's own success surely is on the screen. */
+const heard = () => new Promise((resolve) => setTimeout(resolve, 1000))
+
 test('a corrected address makes another parcel of eggs', async () => {
   await openApp('pagesChi/dispatch/dispatch', { as: 101 })
   await tap('确定下单')
   const answer = await payUnheard()
-  await new Promise((resolve) => setTimeout(resolve, 1000)) // the order's own success is on the screen by then
+  await heard()
   const address = server.db.addresses.find(({ UserId, IsDefault }) => UserId === 101 && IsDefault)!
   address.Address = '新地址99号'
   await restartApp('pagesChi/dispatch/dispatch')
@@ -256,7 +259,7 @@ test('who buys a second package, the first being paid elsewhere, reads that and 
 test.each([
   ['pagesMovecode/recharge/recharge', ['立即充值']],
   ['pagesCommission/joinvip/index', ['点击开通店长', '立即购买']],
-] as const)('on %s, what was deleted is ordered anew', async (page, buttons) => {
+] as const)('on %s, what was deleted is ordered anew once the user says so', async (page, buttons) => {
   async function order() {
     for (const button of buttons) await tap(button)
     await sees(/确认支付/)
@@ -266,9 +269,59 @@ test.each([
   server.db.orders.pop()
   const left = server.db.orders.length
   await restartApp(page)
-  await order()
+  for (const button of buttons) await tap(button)
+  await sees('订单可能还在，也可能已经支付')
+  await tap('重新下单')
+  await sees(/确认支付/)
   expect(server.db.orders).toHaveLength(left + 1)
   expect(newest().Status).toBe(0)
+})
+
+// A refused look-up tells nothing of the order
+
+const isUnclear = '订单可能还在，也可能已经支付'
+
+test.each([
+  ['eggDispatch', 'pagesChi/dispatch/dispatch', {}, () => tap('确定下单')],
+  ['cardTopUp', topUpPage, store, () => topUp('20')],
+  ['noticePackage', 'pagesMovecode/recharge/recharge', {}, () => tap('立即充值')],
+] as const)('%s: who orders again after a refused look-up is asked', async (kind, page, query, order) => {
+  await openApp(page, { as: 101, query })
+  await order()
+  await sees(/确认支付/)
+  const { length } = ordersOf(kind)
+  await heard()
+  await restartApp(page, query)
+  for (let i = 0; i < 2; i++) server.refuses('ShopInfo/GetMyOrderClickPayInfo', '系统繁忙')
+  await order()
+  await sees('系统繁忙')
+  await sees(isUnclear)
+  await tap('重新查询')
+  await sees(isUnclear)
+  await tap('重新查询')
+  await sees(/确认支付/)
+  expect(ordersOf(kind)).toHaveLength(length)
+})
+
+test('a payment whose order isn’t shown stays known, to who orders the same and to who orders something else', async () => {
+  const earlier = ordersOf('cardTopUp').length
+  await openApp(topUpPage, { as: 101, query: store })
+  await openSheet('20')
+  const answer = await payUnheard()
+  await restartApp(topUpPage, store)
+  await sees('还没有收到上次的付款')
+  for (const amount of ['20', '30']) {
+    server.refuses('ShopInfo/GetMyOrderClickPayInfo', '系统繁忙')
+    await topUp(amount)
+    await sees(isUnclear)
+    await pressBack()
+    await gone(isUnclear)
+  }
+  newest().Status = 3
+  await topUp('30')
+  await sees('上次的订单已经支付成功')
+  expect(ordersOf('cardTopUp')).toHaveLength(earlier + 1)
+  answer()
 })
 
 // 4 -- a second tab, or phone

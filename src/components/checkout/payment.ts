@@ -18,7 +18,7 @@ import { askAgain, isTooLate } from '@/components/base/askAgain'
 import { session } from '@/utils/session'
 import { canPayOrder, oneFen } from './beforeOrder'
 import { useKeptPayment } from './keptPayment'
-import { loadPayable } from './payableOrder'
+import { askAboutHidden, loadPayable } from './payableOrder'
 import { payFromBalance } from './payFromBalance'
 import { payByService } from './payByService'
 import { isWallet, type PayMethod, type Service } from './payMethods'
@@ -78,6 +78,12 @@ export function usePayment(options: PaymentOptions = {}) {
     choice.deduct(false)
   }
 
+  /** The user wants another one in its place. */
+  function forgetOrder() {
+    forgetUnpaid(state.value.OrderSn)
+    startOver()
+  }
+
   // -- what the server says of the order
 
   async function ask(loading?: string): Promise<Says> {
@@ -114,13 +120,14 @@ export function usePayment(options: PaymentOptions = {}) {
 
   // -- what the user is told
 
-  const tell: Record<Told, () => unknown> = {
+  /** Where the user has just ordered something, `again` does what his tap did. */
+  const tell: Record<Told, (again: () => unknown) => unknown> = {
     offer() {
       choice.chooseUsable()
       open.value = true
     },
     changed: () => showNone('订单金额有变动，请核对后再支付'),
-    elsewhere: findOut,
+    elsewhere: () => findOut(),
     paid() {
       if (left) return showNone('订单支付成功')
       if (options.onPaid) return options.onPaid(state.value.used[0]!.by)
@@ -139,11 +146,16 @@ export function usePayment(options: PaymentOptions = {}) {
     wait: () => showNone('上一笔付款还没有结果，请1分钟后再试', longToast),
     unconfirmed: () => showNone(`支付结果还没有确认，请稍后查看${showsIn}，切勿重付`, longToast),
     hidden: () => showNone(why),
+    async unclear(again) {
+      const choice = await askAboutHidden(why)
+      if (choice === 'order') forgetOrder()
+      if (choice) await again()
+    },
     notFound: () => showNone(`没有查到上次的付款。请先查看${showsIn}，切勿重付`, longToast),
     lost: () => showNone(why),
   }
 
-  async function follow(told: Told | undefined) {
+  async function follow(told: Told | undefined, again = () => {}) {
     if (!told) return
     const { is, OrderSn } = state.value
     const isPaid = is === 'paid'
@@ -156,7 +168,7 @@ export function usePayment(options: PaymentOptions = {}) {
       if (order.value?.Status === OrderStatus.due) order.value.Status = OrderStatus.paid
       void session.refresh() // a level or a right may have been bought, and prices depend on these
     }
-    const done = tell[told]()
+    const done = tell[told](again)
     // At once: nothing that follows, such as a tap in a dialog, may find an order that still awaits its payment.
     if (is === 'gone' || (isPaid && options.purpose)) happens('over')
     await done
@@ -174,17 +186,17 @@ export function usePayment(options: PaymentOptions = {}) {
   }
   void findOut(kept.isReopened)
 
-  /** Makes an order, unless there is one for the same purpose. False when the user was told how an earlier one stands. */
-  async function begin(create: CreateOrder): Promise<boolean> {
-    const purpose = kept.purpose()
+  /** How the payment of something else stands, if that isn't known. */
+  async function lookAtOther(purpose: string): Promise<Told | undefined> {
     const elsewhere = kept.otherThan(state.value.OrderSn)
     if (elsewhere) happens({ left: elsewhere })
+    if (state.value.purpose === purpose || !kept.latest(state.value).used.length) return undefined
+    return lookPatiently('change')
+  }
+
+  /** Makes an order, unless there is one for the same purpose. False without one. */
+  async function begin(purpose: string, create: CreateOrder): Promise<boolean> {
     if (state.value.purpose === purpose) return true
-    const told = kept.latest(state.value).used.length ? await lookPatiently('change') : undefined
-    if (told) {
-      await follow(told)
-      return false
-    }
     startOver()
     const unpaid = kept.unpaidFor(purpose)
     const OrderSn = unpaid ?? (await create())
@@ -203,7 +215,8 @@ export function usePayment(options: PaymentOptions = {}) {
     await follow(await look('tap', opening))
   })
 
-  async function payNew(create: CreateOrder) {
+  async function payNew(create: CreateOrder, purpose = kept.purpose()): Promise<unknown> {
+    const again = () => payNew(create, purpose)
     let isNew = false
     const createNow = async () => {
       const price = options.price?.() ?? (await options.owed?.())?.Amount ?? oneFen
@@ -213,18 +226,19 @@ export function usePayment(options: PaymentOptions = {}) {
       return create()
     }
     if (options.purpose) {
-      if (!(await begin(createNow))) return
+      const told = await lookAtOther(purpose)
+      if (told) return follow(told, again)
+      if (!(await begin(purpose, createNow))) return
     } else if (!state.value.OrderSn) {
       const OrderSn = await createNow()
       if (!OrderSn) return
       happens({ order: OrderSn })
     }
-    const told = await look('tap', opening)
-    if (isNew || state.value.is !== 'gone' || told === 'notFound') return follow(told)
-    // The user wants it all the same, so what was cancelled or deleted is made anew.
-    forgetUnpaid(state.value.OrderSn)
-    startOver()
-    return payNew(create)
+    const told = await look(options.purpose ? 'order' : 'tap', opening)
+    if (isNew || state.value.is !== 'gone') return follow(told, again)
+    // The user wants it all the same, so what was cancelled is made anew.
+    forgetOrder()
+    return again()
   }
 
   /** Pays with the chosen method. */

@@ -29,6 +29,8 @@ const cases: [string, PaymentState, Happening, follows: string][] = [
   ['it costs nothing', made, says('settled', 'tap'), 'paid: needsNone'],
   ['it was cancelled', offered, says('cancelled', 'before'), 'gone: cancelled'],
   ['a new one takes its time to show', made, says('hidden', 'tap'), 'made: hidden'],
+  ['neither does it for who orders', made, says('hidden', 'order'), 'made: hidden'],
+  ['once shown, it isn’t refused for that', offered, says('hidden', 'order'), 'offered: unclear'],
   ['no answer', offered, says('lost', 'tap'), 'offered: lost'],
 
   ['a payment is sent', offered, { sends: 'balance' }, 'sent balance'],
@@ -62,11 +64,19 @@ const cases: [string, PaymentState, Happening, follows: string][] = [
   ['on a later visit', left(used('wechat')), says('settled', 'return'), 'paid wechat: paidEarlier'],
   ['nothing has come yet', left(used('wechat')), says('due', 'return'), 'unknown wechat: notYet'],
   ['nothing has come for long', long(left(used('wechat'))), says('due', 'return'), 'none'],
-  ['its order is gone', left(used('wechat')), says('hidden', 'return'), 'gone wechat: notFound'],
+  ['its order isn’t shown', left(used('wechat')), says('hidden', 'return'), 'unknown wechat: notFound'],
+  ['nor to another tap', left(used('wechat')), says('hidden', 'order'), 'unknown wechat: unclear'],
+  ['nor to the keypad', left(used('balance')), says('hidden', 'before'), 'unknown balance: hidden'],
   ['an unpaid order was paid since', left(made, 'order'), says('settled', 'tap'), 'paid: paidEarlier'],
-  ['it was deleted since', left(made, 'order'), says('hidden', 'tap'), 'gone: hidden'],
+  ['it isn’t shown any more', left(made, 'order'), says('hidden', 'order'), 'made: unclear'],
 
   ['another order, while money may go', used('balance'), says('due', 'change'), 'unknown balance: wait'],
+  [
+    'another order, and this isn’t shown',
+    used('wechat'),
+    says('hidden', 'change'),
+    'unknown wechat: unclear',
+  ],
   ['another order, and none will', used('wechat'), says('due', 'change'), 'none'],
   [
     'another order, but this is paid',

@@ -43,8 +43,10 @@ export type Says = 'due' | 'changed' | 'elsewhere' | 'settled' | 'cancelled' | '
 
 /** When it was asked. */
 export type Moment =
-  /** The user taps the button that orders or pays. */
+  /** The user taps the button that pays an order. */
   | 'tap'
+  /** He taps the one that orders something, and there is an order for it. */
+  | 'order'
   /** He comes back to a payment without an answer, or another tab has sent one. */
   | 'return'
   /** He orders something else while the end of a payment isn't known. */
@@ -71,6 +73,7 @@ export type Told =
   | 'wait'
   | 'unconfirmed'
   | 'hidden'
+  | 'unclear'
   | 'notFound'
   | 'lost'
 
@@ -79,8 +82,9 @@ const untold = { hidden: 'hidden', lost: 'lost' } as const
 /** Where nothing stands, the payment just goes on. Of a settled order `whoPaid` tells. */
 const table: Record<Moment, Partial<Record<Says, Told>>> = {
   tap: { due: 'offer', cancelled: 'cancelled', ...untold },
-  return: { due: 'notYet', cancelled: 'cancelledEarlier', ...untold },
-  change: { due: 'wait', ...untold },
+  order: { due: 'offer', cancelled: 'cancelled', hidden: 'unclear', lost: 'lost' },
+  return: { due: 'notYet', cancelled: 'cancelledEarlier', hidden: 'notFound', lost: 'lost' },
+  change: { due: 'wait', hidden: 'unclear', lost: 'lost' },
   before: { changed: 'changed', elsewhere: 'elsewhere', cancelled: 'cancelled', ...untold },
   after: { cancelled: 'cancelled', ...untold },
   claim: { due: 'unconfirmed', cancelled: 'unconfirmed', hidden: 'unconfirmed', lost: 'unconfirmed' },
@@ -148,8 +152,9 @@ function asked(state: PaymentState, says: Says, when: Moment, now: number): [Pay
   if (says === 'settled')
     return [{ ...state, is: 'paid', used: ownPayment(state) }, whoPaid(state, when, now)]
   // A new order may take its time to show.
-  if (says === 'lost' || when === 'claim' || (says === 'hidden' && !state.resumes)) return [state, told]
-  if (says === 'hidden') return [{ ...state, is: 'gone' }, state.resumes === 'order' ? told : 'notFound']
+  if (says === 'hidden' && when === 'order' && state.is === 'made' && !state.resumes) return [state, 'hidden']
+  // A refusal tells nothing: the order, and what was used to pay it, stay known.
+  if (says === 'lost' || says === 'hidden' || when === 'claim') return [state, told]
   if (says === 'cancelled') return [{ ...state, is: 'gone' }, told]
 
   // What hasn't arrived by now never will.

@@ -3,7 +3,7 @@ import type { Endpoints, Path, Takes } from '@/api'
 import type { Signed, TokenField } from '@/api/signedOrders'
 import { sign } from '@/rules/signature'
 import { orderSecrets } from '@/utils/config'
-import { postUrl, serverNow, type PostOptions, type AnswerOf, type Settled } from '@/utils/httpClient'
+import { postUrl, serverNow, type AnswerOf, type Judged, type PostOptions } from '@/utils/httpClient'
 import { CreateGuid } from '@/utils/guid'
 
 /** The endpoints whose entry in `src/api` has `signs`. */
@@ -36,7 +36,7 @@ export function signOrder<P extends SignedPath>(
   claims: Endpoints[NoInfer<P>]['signs'],
   extras: Omit<Takes<NoInfer<P>>, keyof Signed<TokenField>>,
   options?: PostOptions,
-): Promise<Settled<AnswerOf<P>>> {
+): Promise<Judged<AnswerOf<P>>> {
   const jti = CreateGuid()
   const { token, ...proof } = sign(tokenClaims(claims, jti), jti, orderSecrets)
   const request: object = { ...proof, [tokenField]: token, ...extras }

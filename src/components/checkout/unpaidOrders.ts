@@ -5,7 +5,7 @@ import { ask } from '@/framework/ask'
 import { emit } from '@/framework/page'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
-import { loadPayable } from './payableOrder'
+import { askAboutHidden, loadPayable } from './payableOrder'
 import type { CreateOrder } from './paymentOptions'
 
 /** The server cancels an order that nobody pays, so only the latest ones matter. */
@@ -38,7 +38,12 @@ export async function orderOnce(purpose: string, create: CreateOrder): Promise<s
     const { says, why } = await loadPayable(earlier, undefined, '正在下单')
     if (says === 'lost') return void showNone(why)
     if (says === 'due') return earlier
-    forgetUnpaid(earlier) // a deleted one is hidden
+    if (says === 'hidden') {
+      const choice = await askAboutHidden(why)
+      if (!choice) return undefined
+      if (choice === 'look') return orderOnce(purpose, create)
+    }
+    forgetUnpaid(earlier)
     if (says === 'settled') {
       emit('Aq', true)
       void session.refresh()

@@ -7,6 +7,7 @@ import { findPrinter, printSticker } from '@/phone/printer'
 import { openScanner, readCode } from '@/phone/scanner'
 import { watchVideo } from '@/phone/video'
 import { goBack, openPage } from '@/framework/navigation'
+import { globalData } from '@/utils/globalData'
 import { networkLost } from '@/utils/httpClient'
 import {
   arrives,
@@ -24,7 +25,7 @@ import {
   type,
   until,
 } from '~test/app'
-import { calls, next } from '~test/phone'
+import { calls, next, picture as photo } from '~test/phone'
 
 const contact = 'pagesMovecode/index/index'
 const carLink = /#\/pagesMovecode\/index\/index\?id=1&shareid=101$/
@@ -388,8 +389,13 @@ describe('WiFi codes', () => {
     expect(sent('WiFi/ShopBindCode')).toEqual([{ Id: 3, UserId: 900 }])
     await tap('取消')
     await tap('解绑')
+    server.loses('WiFi/ShopUnBindCode')
+    const find = server.holds('WiFi/SearchWifi')
     await tap('解绑')
+    await tap('实物码(代理)')
+    find()
     await sees('解绑成功')
+    await tap('我的WIFI码')
     await tap('绑定店铺')
     await sees('请输入商家手机号码')
   })
@@ -404,6 +410,23 @@ describe('WiFi codes', () => {
     answer()
     await settled()
     expect(sent('WiFi/ShopBindCode')).toEqual([])
+  })
+
+  test('of several first banners, the one in view is the one whose link is set', async () => {
+    await openApp('pagesWifi/carousel/carousel', {
+      as: 101,
+      query: ({ db }) => ({ info: JSON.stringify({ ...db.wifiCodes[2]!, Banners: '' }) }),
+    })
+    globalData.isIOS = true // no permission prompt
+    next(chooseFiles, [photo(), photo(), photo()])
+    await tap('点击添加轮播图')
+    const last = await sees('第3张轮播图')
+    await until(() => expect(Math.round(last.getBoundingClientRect().left)).toBeLessThan(innerWidth / 2))
+    await tap('是否开启点击交互', 1)
+    await tap('保 存')
+    await sees('更新成功')
+    const saved: unknown = JSON.parse(server.db.wifiCodes[2]!.Banners!)
+    expect(saved).toMatchObject([{ islink: false }, { islink: false }, { islink: true }])
   })
 
   test('the last banner’s removal can be saved after the network was lost', async () => {

@@ -6,7 +6,7 @@ import { session } from '@/utils/session'
 
 export function showOfferNotice(offer: HomeNotice | null | undefined) {
   const { Title, Content, Thumb, Session_id = '', Page = '' } = offer ?? {}
-  if (!Title || !takesOffers(session.user.Message)) return
+  if (!Title || !takesOffers(session.user)) return
   showOwnNotice({
     title: Title,
     content: Content || '阅读分享，轻松创建团队！',

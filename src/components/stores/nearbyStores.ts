@@ -1,5 +1,4 @@
 // A paged list of the stores around a location. It loads only while shown, and keeps its rows while hidden.
-import { MerchantType } from '@/api/merchant'
 import { StoreSort, type MerchStoreListInfo } from '@/api/stores'
 import { openPage } from '@/framework/navigation'
 import { shallowRef, watch } from 'vue'
@@ -62,6 +61,6 @@ export function useNearbyStores(
   return stores
 }
 
-/** As a place to go to, also where its merchant has an online shop, too. */
-export const visitStore = ({ MerchId }: Pick<MerchStoreListInfo, 'MerchId'>) =>
-  openPage('pagesCommission/userindex/index', { mid: MerchId, mtype: MerchantType.store })
+/** A restaurant opens with its menu, an online shop with its zones. */
+export const visitStore = ({ MerchId, MerchType }: MerchStoreListInfo) =>
+  openPage('pagesCommission/userindex/index', { mid: MerchId, mtype: MerchType })

@@ -27,8 +27,8 @@ import {
   networkLost,
   postUrl,
   serverNow,
+  type Judged,
   type PostOptions,
-  type Settled,
 } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { NoticeOpens, notify } from '@/utils/push'
@@ -44,7 +44,7 @@ const waiting = (loading: string) => ({ loading, quiet: true })
 async function onceADay(
   tasks: TaskState,
   done: 'IsSign' | 'Islinqu' | 'IsChuanye',
-  send: () => Promise<Settled>,
+  send: () => Promise<Judged>,
   onStart?: () => void,
 ): Promise<boolean> {
   async function redeem() {

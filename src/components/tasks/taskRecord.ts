@@ -72,7 +72,7 @@ export const useTaskNotices = (tasks: TaskState) =>
   )
 
 function postNotice({ TuiSong }: Tasks) {
-  if (!TuiSong || !takesOffers(session.user.Message)) return
+  if (!TuiSong || !takesOffers(session.user)) return
   const title = TuiSong.Title ?? ''
   showOwnNotice({
     title,

@@ -7,7 +7,7 @@ import { openDialog } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { canPayGrade, gradePrice, type Tasks } from '@/rules/tasks'
 import { postUrl } from '@/utils/httpClient'
-import { showNone } from '@/framework/toast'
+import { showLoading, showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
 type SubsidyWord = '工资' | '收益'
@@ -20,6 +20,7 @@ export interface GradeWording {
 }
 
 const gradeDialog = () => import('./GradeOffer.vue')
+const loading = '正在升级中'
 
 export const gradeOf = (record: Tasks) => record.RecommendLevel ?? session.user.RecommendLevel
 
@@ -34,7 +35,7 @@ export function useUpgrade(tasks: TaskState, { paidFrom, lacking, adSlot }: Grad
   const once = useSendOnce({
     key: 'grade',
     verb: '升级',
-    loading: '正在升级中',
+    loading,
     name: (grade: number) => `Vip.${grade}`,
     outcomes: ['已经完成', '没有扣款'],
     async records(grade, before?: number[]) {
@@ -67,7 +68,10 @@ export function useUpgrade(tasks: TaskState, { paidFrom, lacking, adSlot }: Grad
     if (!canPayGrade(record)) return showNone(`您的${lacking}不足以升级，请继续努力！`)
 
     // Another phone may have taken this grade meanwhile, and the next one costs more.
-    if (!(await tasks.reload())) return showNone(tasks.problem)
+    const close = showLoading(loading)
+    const isUpToDate = await tasks.reload()
+    close()
+    if (!isUpToDate) return showNone(tasks.problem)
     const held = gradeOf(tasks.record)
     if (held >= grade) return showNone(`您已经是Vip.${held}，请核对后再升级`)
     const request = { Type: 1, UserId: session.user.Id } as const

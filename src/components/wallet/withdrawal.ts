@@ -21,7 +21,7 @@ import { showInterstitial } from '@/phone/video'
 import type { Check } from '@/rules/checks'
 import { offeredChannels } from '@/rules/payout'
 import { config } from '@/utils/config'
-import { postUrl, type Settled } from '@/utils/httpClient'
+import { postUrl, type Judged } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export const editAccount = (n: 'ali' | 'bank') => openPage('pagesMember/member/payName', { n })
@@ -69,7 +69,7 @@ interface Application {
   offered: PayoutChannel[]
   /** Setting the first pay password also confirms; else the user taps again. */
   goOn?: boolean
-  send: (fields: { Type: PayoutChannel; Openid: string; Pwd: string }) => Promise<Settled>
+  send: (fields: { Type: PayoutChannel; Openid: string; Pwd: string }) => Promise<Judged>
   /** Runs once, when the server is known to have taken it. */
   done: () => void
 }

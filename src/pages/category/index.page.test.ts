@@ -103,6 +103,18 @@ test('who is found while choosing a city sees the stores around him, at their ta
   expect(query()).toMatchObject({ mtype: '4' })
 })
 
+test.each([
+  ['an online shop', '商盟', '澄露生态农场', '加入柚商'],
+  ['a restaurant', '美食', '阿婆手工馄饨', '点单团购'],
+])('%s opens from the list %s as what it is', async (_, list, name, entry) => {
+  located(undefined)
+  await open()
+  await tap(list)
+  await tap(name)
+  await arrives('pagesCommission/userindex/index')
+  await sees(entry)
+})
+
 test('a phone that takes long to find itself keeps nobody waiting', async () => {
   const arrive = locatedLater(suzhou)
   await open()

@@ -1,8 +1,11 @@
 import { expect, test } from 'vitest'
+import { showOfferNotice } from '@/components/home/offerNotice'
 import { goBack, openPage } from '@/framework/navigation'
+import { showNotice } from '@/phone/notices'
 import { globalData } from '@/utils/globalData'
 import { networkLost } from '@/utils/httpClient'
 import { arrives, gone, openApp, pullDown, sees, sent, server, settled, tap, until } from '~test/app'
+import { calls } from '~test/phone'
 
 const home = 'pages/index/index'
 const feed = 'Public/ShopInfo/GetMiniIndexShopGoodsInfo'
@@ -161,4 +164,13 @@ test('a start without network goes on by itself when there is one', async () => 
   dispatchEvent(new Event('online'))
   await sees('全部分类')
   await sees('碎花雪纺连衣裙')
+})
+
+test.each([
+  ['a user', 101, 1],
+  ['a visitor', undefined, 0],
+])('the notice of an offer is for who is signed in: %s', async (_who, as, count) => {
+  await openApp(home, { as })
+  showOfferNotice({ Title: '晚八点开播', Thumb: '', Content: '', Session_id: '', Page: '' })
+  expect(calls(showNotice)).toHaveLength(count)
 })

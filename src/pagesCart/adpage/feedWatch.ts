@@ -11,20 +11,22 @@ import { session } from '@/utils/session'
 export const watchSeconds = 600
 const comeTomorrow = '请明天再来观看'
 
-/** `undefined` when the server didn't register it. */
+/** No `claim` when the server didn't register it; the reply tells why. */
 async function register() {
   const claim = { Type: RewardCode.feedVideos, RewardId: CreateGuid(), UserId: session.user.Id }
-  const answer = answerOf(await postUrl('ShopInfo/GetExchangeInfo', claim))
+  const reply = await postUrl('ShopInfo/GetExchangeInfo', claim)
+  const answer = answerOf(reply)
   if (answer?.EType === ClaimState.usedUp) showNone(comeTomorrow)
-  return answer && { ...claim, Key: answer.Key ?? '' }
+  return { reply, claim: answer && { ...claim, Key: answer.Key ?? '' } }
 }
 
 type Run = ReturnType<typeof register>
 
 async function redeemRun(run: Run) {
   // Ten minutes of watching are not lost to one failed call at their start.
-  const claim = (await run) ?? (await register())
-  const last = claim && (await exchange(claim)).last
+  const begun = await run
+  const { reply, claim } = begun.claim ? begun : await register()
+  const last = claim ? (await exchange(claim)).last : reply
   showNone(isLost(last) ? networkLost : comeTomorrow)
 }
 

@@ -88,6 +88,33 @@ test('wholesale goods promise in the cart and at the checkout what their page do
   await sees('请选择支付方式')
 })
 
+test('a goods that can’t be read takes the wholesale subsidy from the others only while it is chosen', async () => {
+  const details = 'Public/ShopInfo/GetShareShopGoodsDetails'
+  const before = (db: Db) => {
+    fillForManager(db)
+    const goods = { CreateTime: '', MerchId: 3, ProductPrice: 100, CostPrice: 60, Total: 9 }
+    db.goods.push(
+      newGoods({ ...goods, Id: 7003, Title: '批发锅', IsAliGoods: true }),
+      newGoods({ ...goods, Id: 7004, Title: '读不到的碗', CostPrice: 100 }),
+    )
+    db.cart.forEach((line, index) => Object.assign(line, { GoodsId: 7003 + index, MerchId: 3, Total: 1 }))
+    server.refuses(details, '系统繁忙') // the newest line comes first
+  }
+  await openApp('pagesCart/cartshop/index', { as: 101, before })
+  await sees('赠¥20.00')
+  await sees('补贴+8个')
+  server.refuses(details, '系统繁忙')
+  await tap('读不到的碗')
+  await sees('补贴+20个')
+  expect(sent(details).map(({ Id }) => Id)).toEqual([7004, 7003, 7004])
+  // Now it can be read.
+  await tap('读不到的碗')
+  await until(() => expect(sent(details)).toHaveLength(4))
+  await sees('补贴+20个')
+  await tap('去结算')
+  await sees('消费补贴+20')
+})
+
 test('a typed count is corrected before the checkout, an emptied field restored', async () => {
   await openCart()
   await type('数量', '99')

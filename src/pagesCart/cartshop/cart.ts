@@ -9,13 +9,15 @@ import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { billOf, lineBill } from '@/rules/bill'
 import { earnsSubsidies } from '@/rules/goods/offer'
-import { markWholesale } from './wholesale'
+import { lookUpWholesale, markWholesale, withWholesale } from './wholesale'
 
 /** The checkout's terms, without freight: that needs the address. */
 const terms = () => ({ ism: BuyMode.ordinary, buyer: session.user, rules: [], Province: '' })
 
-/** Price, discount and subsidy of a line as the checkout works them out. */
-export const rowBill = (line: CartLine) => lineBill(line, globalData.shareid, terms())
+/** Price, discount and subsidy of a line as the checkout works them out for it alone. */
+export const rowBill = (line: CartLine) => lineBill(withWholesale(line), globalData.shareid, terms())
+
+const learnSubsidy = (lines: CartLine[]) => earnsSubsidies(session.user) && lookUpWholesale(lines)
 
 /** The most pieces of a line; other options of the same goods count against `MaxBuy` too. */
 function mostOf(line: CartLine, lines: CartLine[]): number {
@@ -83,7 +85,7 @@ export function useCart() {
         line.Selected &&= line.GTotal > 0
       }
       state.value = 'ready'
-      if (earnsSubsidies(session.user)) void markWholesale(lines.value)
+      learnSubsidy(lines.value)
     }
   }
 
@@ -100,7 +102,9 @@ export function useCart() {
   }
 
   /** What goes to the checkout, and its sums. */
-  const purchase = computed(() => cartPurchase(lines.value, shops.value, session.user.Id, globalData.shareid))
+  const purchase = computed(() =>
+    cartPurchase(markWholesale(lines.value), shops.value, session.user.Id, globalData.shareid),
+  )
   const bill = computed(() => billOf(purchase.value, terms()))
 
   const inStock = computed(() => lines.value.filter(({ GTotal }) => GTotal > 0))
@@ -108,6 +112,7 @@ export function useCart() {
 
   function select(line: CartLine) {
     line.Selected = !line.Selected
+    learnSubsidy(lines.value)
     sendAction(CartAction.select, String(line.Id), line.Selected ? 1 : 0)
   }
 
@@ -115,6 +120,7 @@ export function useCart() {
   function selectAll() {
     const Selected = !allChecked.value
     for (const line of inStock.value) line.Selected = Selected
+    learnSubsidy(lines.value)
   }
 
   function setCount(line: CartLine, Total: number) {

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { watchVideo } from '@/phone/video'
 import { createOrder, settle } from '~backend/orders/orderBook'
 import type { OrderKind } from '~backend/orders/orderRecords'
-import { arrives, openApp, reloadApp, sees, sent, server, settled, tap, until, view } from '~test/app'
+import { arrives, openApp, query, reloadApp, sees, sent, server, settled, tap, until, view } from '~test/app'
 import { calls, next } from '~test/phone'
 
 /** Opens the page of an order of 29.9 yuan that has just been paid by WeChat. */
@@ -135,18 +135,27 @@ test('a top-up earns no points', async () => {
   expect(view()).not.toContain('绿色积分')
 })
 
-test('who has paid for a friend is led to that order, and can only read it', async () => {
-  await openApp('pagesCart/pay/paysuccess', {
-    as: 105,
-    query: { oid: 'ME1' },
-    before(db) {
-      const user = (id: number) => db.users.find(({ Id }) => Id === id)!
-      const order = createOrder(db, user(101), 'catering', { OrderSn: 'ME1', Price: 29.9 })
-      settle(db, order, user(105), PayType.wechat)
-    },
-  })
-  await tap('查看订单')
-  await arrives('pagesOrder/index/item')
-  await sees('买家已付款')
-  expect(view()).not.toContain('申请退款')
-})
+test.each([
+  ['catering', 'ME1', false],
+  ['goods', 'SH1', true],
+] as const)(
+  'who has paid a friend’s %s order reads nothing of him, and of points only those that he can claim',
+  async (kind, oid, earns) => {
+    await openApp('pagesCart/pay/paysuccess', {
+      as: 105,
+      query: { oid },
+      before(db) {
+        const user = (id: number) => db.users.find(({ Id }) => Id === id)!
+        const order = createOrder(db, user(101), kind, { OrderSn: oid, Price: 29.9 })
+        settle(db, order, user(105), PayType.wechat)
+      },
+    })
+    if (earns) await tap('关闭')
+    await sees('￥29.9')
+    await settled()
+    expect(view().includes('奖励绿色积分')).toBe(earns)
+    await tap('查看订单')
+    await arrives('pagesOrder/index/index')
+    expect(query()).toEqual({ state: '0' })
+  },
+)

@@ -9,11 +9,11 @@ const manager = { ...nobody, Id: 8, IsShop: true, MemberLevel: 1, LevelInfo: [ra
 const viewers = { member: { ...nobody, Id: 7 }, manager, agent: { ...manager, IsJoin: true, JoinLevel: 1 } }
 
 test.each<[keyof typeof viewers, Partial<ShopGoodsInfo>, BuyMode, ideas: string, toShare: string]>([
-  ['member', { GiveMiaoSha: 5 }, 0, '优惠价100 送5补贴', '优惠价100'],
+  ['member', { GiveMiaoSha: 5 }, 0, '优惠价100 送5礼券', '优惠价100'],
   ['manager', { IsAliGoods: 1 }, 0, '会员价86 送20补贴', '会员价86 省14元'],
   ['manager', { GetM: 1 }, 0, '会员价86', '会员价86 省14元'],
   ['member', { IsJoin: 1 }, 0, '加盟价100 送10000积分', '加盟价100'],
-  ['agent', { IsJoin: 1 }, 7, '加盟价100 送300积分', '代理价100'],
+  ['agent', { IsJoin: 1 }, 7, '加盟价100 送1000积分', '代理价100'],
   ['member', { IsJoinFl: 1 }, 0, '优惠价100 送300积分', '优惠价100'],
   ['manager', {}, 1, '带货价258', '秒杀价258'],
   ['agent', { IsJoin: 1, GiveMiaoSha: 5 }, 2, '积分1000', '积分1000'],

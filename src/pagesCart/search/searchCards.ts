@@ -18,9 +18,8 @@ function tagsOf(...[goods, viewer, ism, shucai]: Parameters<CardOf>): string[] {
   const { vouchers, subsidy, points } = offer.gifts
   return giftLabels({
     gifts: {
-      vouchers: 0,
-      // The search names vouchers so, too.
-      subsidy: IsAliGoods ? (IsJoinFl ? 0 : subsidy) : vouchers,
+      vouchers: IsAliGoods ? 0 : vouchers,
+      subsidy: IsAliGoods && !IsJoinFl ? subsidy : 0,
       points: ProductPrice === CostPrice ? 0 : points,
       funds: 0,
     },

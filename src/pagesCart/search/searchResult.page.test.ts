@@ -87,12 +87,17 @@ test('a visitor who opens a found store signs in, and goes back to the newest se
 })
 
 test('a merchant opens an offer by its number; others search for it', async () => {
-  await open('1234567', { as: 900 })
+  const searchFor = async (number: string) => {
+    await openApp('pagesCart/search/index', { as: 900 })
+    await type('请输入商品名称', number)
+    await tap('搜索')
+  }
+  await searchFor('1234567')
   await sees('没有找到该货源，请核对货源编号')
   await sees('重新打开')
   expect(sent('ShopInfo/GetSearchGoodsInfo')).toEqual([])
 
-  await open('660010029', { as: 900 })
+  await searchFor('660010029')
   await arrives('pagesOrder/goods/goods')
   expect(server.db.goods.find(({ Id }) => String(Id) === query()?.id)).toMatchObject({ MerchId: 900 })
   await reloadApp()
@@ -103,6 +108,17 @@ test('a merchant opens an offer by its number; others search for it', async () =
   await open('660010029')
   await sees('养生壶 源头工厂直供')
   expect(sent('AliCallBack/ProductInfo')).toEqual([])
+})
+
+test('a link with the number of an offer brings nothing into the shop before a tap', async () => {
+  const query = { searchText: '660010029', open: 1 } as const
+  await openApp('pagesCart/search/searchResult', { as: 900, query, outside: true })
+  await sees('货源660010029还没有打开')
+  await settled()
+  expect(sent('AliCallBack/ProductInfo')).toEqual([])
+  await tap('重新打开')
+  await arrives('pagesOrder/goods/goods')
+  expect(sent('AliCallBack/ProductInfo')).toMatchObject([{ offerId: '660010029', MerchId: 900 }])
 })
 
 test('offers are found also while the platform’s own goods can’t be read', async () => {

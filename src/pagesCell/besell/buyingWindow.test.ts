@@ -46,7 +46,7 @@ test.each([
 test.each([
   ['10:00', { left: 0, reserved: true }, false, over, '带货结束,明天再来'],
   ['08:30', { left: 0, reserved: true }, false, notStarted, undefined],
-  ['08:30', { boughtToday: 3 }, false, notStarted, undefined],
+  ['08:30', { boughtToday: 3 }, false, over, '本场带货数量已满，请到我的界面支付'],
   ['10:00', { boughtToday: 3 }, false, over, '本场带货数量已满，请到我的界面支付'],
   ['10:00', { boughtToday: 3 }, true, open, undefined],
 ])('the goods list at %s with %o, administrator: %s', (time, changes, isAdmin, state, why) => {

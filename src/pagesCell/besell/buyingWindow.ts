@@ -95,7 +95,7 @@ export function reservationHint(now: number, zone: ZoneHours, user: Standing): s
 
 export const soldOut = '带货结束,明天再来'
 
-/** In the goods list it is over as soon as there is nothing to buy after the start; `why` is the toast. */
+/** In the goods list it is over at the day's limit, and once there is nothing to buy after the start; `why` is the toast. */
 export function listWindow(
   now: number,
   zone: ZoneHours,
@@ -104,8 +104,7 @@ export function listWindow(
 ): BuyingWindow & { why?: string } {
   const window = buyingWindow(now, zone, user)
   const over = (why: string) => ({ state: WindowState.over, start: window.start, still: window.start, why })
-  if (window.state === WindowState.notStarted) return window
-  if (!zone.left) return over(soldOut)
+  if (!zone.left && window.state !== WindowState.notStarted) return over(soldOut)
   if (user.boughtToday >= zone.dailyLimit && !isAdmin) return over('本场带货数量已满，请到我的界面支付')
   return window
 }

@@ -11,7 +11,7 @@ import { day } from '@/rules/dates'
 import { amountText, round2, subtract } from '@/rules/money'
 import { config } from '@/utils/config'
 import { postUrl, serverNow } from '@/utils/httpClient'
-import { showNone } from '@/framework/toast'
+import { showLoading, showNone } from '@/framework/toast'
 import { notify } from '@/utils/push'
 import { session } from '@/utils/session'
 import { playClip } from '@/utils/voice'
@@ -52,6 +52,13 @@ export function useZonePage() {
   useEvent('ReSuc', load.reload)
   useEvent('Aq', load.reload)
   onNewDay(load.reload)
+
+  /** For a tap that goes on with what comes: behind the mask nobody leaves the page. */
+  async function loadFirst(text?: string) {
+    const close = showLoading(text)
+    await load.reload()
+    close()
+  }
 
   const cards = computed(() => (load.data ? zoneCards(load.data, shownAt.value) : []))
   const funds = computed(() => round2(load.data?.Frozen_balance ?? 0))
@@ -131,7 +138,7 @@ export function useZonePage() {
     if (!confirmed) return
     if (deposit > funds.value) return offerFunds(deposit)
     // The owner may have changed meanwhile what the user has agreed to.
-    await load.reload()
+    await loadFirst('正在预约')
     if (cards.value.find((one) => one.zone === zone)?.deposit !== deposit)
       return showNone('预约金额有变动，请核对后再预约')
     const request = { UserId, MerchId: MerchId.value, Type: zone.Type }
@@ -200,7 +207,7 @@ export function useZonePage() {
   /** The zone as it stands today: a phone that has slept overnight may have missed the reload. */
   async function today(card: ZoneFigures) {
     if (day(shownAt.value) === day(serverNow())) return card
-    await load.reload()
+    await loadFirst()
     return load.state === 'ready' ? cards.value.find(({ zone }) => zone === card.zone) : undefined
   }
 

@@ -103,7 +103,7 @@ export const steps = {
     ],
     request: {
       Type: TradeAction.destroy,
-      OrderSn: isOrder(entry) ? entry.OrderSn : '',
+      OrderSn: isOrder(entry) ? entry.OrderSn : undefined,
       PayType: entry.Id,
     },
     toast: '成功销毁该商品',

@@ -10,7 +10,15 @@ import { readTime } from '@/rules/dates'
 import { publicName } from '@/rules/member'
 import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { answerOf, confirmed, postUrl, serverNow, type Reply, type Settled } from '@/utils/httpClient'
+import {
+  answerOf,
+  confirmed,
+  postUrl,
+  serverNow,
+  type Judged,
+  type Reply,
+  type Settled,
+} from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { isTop, type Mode, type Standing } from './levelOffer'
@@ -59,7 +67,7 @@ export function useUpgrading() {
   const { payment, buyLevel } = useLevelPurchase()
 
   /** Ends an upgrade without payment. After a lost answer, the user's level shows whether it was made. */
-  async function finish(reply: Settled, LevelId: number) {
+  async function finish(reply: Judged, LevelId: number) {
     const recover = () => session.shows(({ MemberLevel }) => MemberLevel >= LevelId)
     if (!(await confirmed(reply, { refused: '升级失败，请检查', duration, recover }))) return
     session.patch({ MemberLevel: LevelId, IsShop: true })

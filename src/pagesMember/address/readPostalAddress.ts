@@ -89,9 +89,9 @@ function likeness({ word, left, right }: ReturnType<typeof wordsOf>[number]) {
   const isBeside = besidePhone[0].test(left) || besidePhone[1].test(right)
   // Behind the number of a house, two characters are hardly a street; "Lily" may be a name.
   const isShort = (word.length === 2 && /\d/.test(left)) || /^[A-Z][a-z]+$/.test(word)
-  // "13588001234 杭州市西湖区文三路477号 丽丽"
-  const endsAll = left.includes(mark.phone) && !/[\p{L}\d]/u.test(right)
-  const itself = person.test(word) ? 3 : isShort ? (endsAll ? 3 : 1) : 0
+  // "13588001234 杭州市西湖区文三路477号 丽丽": at the end, other words are rather a place or a note.
+  const isPetName = word[0] === word[1] && left.includes(mark.phone) && !/[\p{L}\d]/u.test(right)
+  const itself = person.test(word) ? 3 : isShort ? (isPetName ? 3 : 1) : 0
   return itself + (beforeRegion ? 2 : 0) + (isBeside ? 2 : 0) + (isOutside ? 1 : 0)
 }
 

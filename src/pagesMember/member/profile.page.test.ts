@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { SmsKind } from '@/api/signIn'
 import { byId } from '~backend/core/db'
 import {
   arrives,
@@ -71,9 +72,10 @@ test('the mobile changes with code and pay password; a refusal keeps what was ty
   await type('请输入手机号码', '12345678901')
   await tap('获取验证码')
   await sees('请先输入手机号')
+  // A number with an account gets its code, too.
   await type('请输入手机号码', '13900000123')
   await tap('获取验证码')
-  await sees('该手机号已注册，请更换手机号')
+  await sees(/\d+s后重新发送/)
   await type('请输入手机号码', '13611115555')
   await tap('获取验证码')
   const link = await sees(/\d+s后重新发送/)
@@ -96,7 +98,10 @@ test('the mobile changes with code and pay password; a refusal keeps what was ty
   await sees('手机更换成功')
   expect(stored().Mobile).toBe('13611115555')
   expect(storedUnder('UserInfo')).toMatchObject({ Mobile: '13611115555' })
-  expect(sent('Public/UserInfo/SendMsg')).toHaveLength(1)
+  expect(sent('Public/UserInfo/SendMsg')).toMatchObject([
+    { PhoneNumber: '13900000123', Type: SmsKind.bind },
+    { PhoneNumber: '13611115555', Type: SmsKind.bind },
+  ])
   expect(route()).toBe('pagesMember/member/setMobile')
 })
 

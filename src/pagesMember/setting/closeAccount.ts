@@ -3,10 +3,9 @@ import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { readRecord } from '@/rules/json'
 import { readStore } from '@/framework/store'
-import { showLoading, showNone } from '@/framework/toast'
+import { longToast, showLoading, showNone } from '@/framework/toast'
 import { uploadFile } from '@/phone/files'
 import { config } from '@/utils/config'
-import { confirmed, type Reply } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { loadHoldings, type Holding } from './holdings'
 
@@ -38,8 +37,9 @@ export async function closeAccount(): Promise<void> {
   const Token = readStore<string>(config.Token) ?? ''
   const answer = await uploadFile(config.CloseAccountUrl, { UserId: String(session.user.Id) }, { Token })
   close()
-  const unsure = '没有收到结果，账号可能已经注销。请重新登录确认'
-  if (!(await confirmed(readRecord<Reply>(answer), { refused: '注销没有完成，请稍后重试', unsure }))) return
+  const reply = readRecord<{ Result?: boolean; Info?: string }>(answer)
+  if (!reply) return showNone('没有收到结果，账号可能已经注销。请重新登录确认', longToast)
+  if (!reply.Result) return showNone(reply.Info || '注销没有完成，请稍后重试')
   session.leave()
   showNone('注销成功')
 }

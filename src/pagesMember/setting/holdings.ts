@@ -8,7 +8,7 @@ import { CardList } from '@/api/wallet'
 import { income, merchantBalance, takings } from '@/components/wallet/withdrawable'
 import type { Target } from '@/framework/query'
 import { add, amountText } from '@/rules/money'
-import { answerOf, isLost, isRefused, postUrl, type Reply, type Settled } from '@/utils/httpClient'
+import { answerOf, isLost, postUrl, type Reply, type Settled } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export interface Holding {
@@ -34,21 +34,28 @@ export async function loadHoldings(): Promise<Holding[] | undefined> {
   const untold: Holding[] = []
   let isComplete = true
 
-  async function find<R extends Reply>(what: string, asked: Promise<Settled<R>>): Promise<R | undefined> {
+  /** An answer without one of its `balances` keeps it to itself, as a refusal does. */
+  async function find<R extends Reply>(
+    what: string,
+    asked: Promise<Settled<R>>,
+    ...balances: (keyof R)[]
+  ): Promise<R | undefined> {
     const reply = await asked
+    const answer = answerOf(reply)
     if (isLost(reply)) isComplete = false
-    if (isRefused(reply)) untold.push({ text: `${what}：没有查到` })
-    return answerOf(reply)
+    else if (!answer || balances.some((name) => (answer[name] ?? undefined) === undefined))
+      untold.push({ text: `${what}：没有查到` })
+    return answer
   }
 
   const [centre, selling, farm, own, earned, cards, sold, shop] = await Promise.all([
-    find('余额、消费金和买到的商品', postUrl('ShopInfo/GetShopMembercenter', viewer)),
+    find('余额、消费金和买到的商品', postUrl('ShopInfo/GetShopMembercenter', viewer), 'Credit_balance'),
     find('带货商品', postUrl('StoreInfo/GetCellMembercenter', viewer)),
-    find('篮子里的鸡蛋', postUrl('UserInfo/GetChiJiInfo', { UserId, EType: FarmView.home })),
-    find('商家余额和积分礼券', merchantBalance.read()),
-    find('推广收益', income.read()),
+    find('篮子里的鸡蛋', postUrl('UserInfo/GetChiJiInfo', { UserId, EType: FarmView.home }), 'LinQuNum'),
+    find('商家余额和积分礼券', merchantBalance.read(), 'Merchb_balance', 'MiaoShaCredit'),
+    find('推广收益', income.read(), 'CanCashCommission'),
     find('会员卡余额', postUrl('ShopInfo/GetMembershipCardInfo', ownCards)),
-    IsBusiness ? find('商家收入', takings.read()) : undefined,
+    IsBusiness ? find('商家收入', takings.read(), 'CanSettleIncome') : undefined,
     IsBusiness
       ? find('买家等待发货的订单', postUrl('ShopInfo/GetOrderNumInfo', { Type: 3, UserId }))
       : undefined,

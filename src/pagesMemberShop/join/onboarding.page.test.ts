@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
+import { PayType } from '@/api/orders'
 import { openPage } from '@/framework/navigation'
 import { chooseFiles } from '@/phone/camera'
 import { uploadFile } from '@/phone/files'
@@ -7,6 +8,7 @@ import { pay } from '@/phone/payment'
 import { globalData } from '@/utils/globalData'
 import { session } from '@/utils/session'
 import { byId } from '~backend/core/db'
+import { settle } from '~backend/orders/orderBook'
 import {
   arrives,
   doubleTap,
@@ -321,6 +323,36 @@ test('the yearly fee can be paid without an inviter', async () => {
   await tap('支付审核费用')
   await sees(/确认支付.*499/)
   expect(sent('VipGradeInfo/BaoJoinSelfMotion')).toMatchObject([{ SMobile: '', MerchId: 0 }])
+})
+
+test.each([
+  [
+    'the button',
+    async () => {
+      await tap('关闭')
+      await gone(/确认支付.*499/)
+      settle(server.db, server.db.orders.at(-1)!, server.user(105), PayType.balance)
+      await tap('支付审核费用')
+    },
+  ],
+  [
+    'the sheet that was left open',
+    () => {
+      settle(server.db, server.db.orders.at(-1)!, server.user(105), PayType.balance)
+      document.dispatchEvent(new Event('resume'))
+    },
+  ],
+])('a fee that a friend has paid is called paid by %s', async (_, look) => {
+  await openApp('pagesMemberShop/join/index', {
+    as: 101,
+    query: { tshop: 0 },
+    before: (db) => Object.assign(byId(db.users, 101) ?? {}, { BusinessStatus: 1 }),
+  })
+  await tap('支付审核费用')
+  await sees(/确认支付.*499/)
+  await look()
+  await sees('已经支付，切勿重付')
+  await gone(/确认支付.*499/)
 })
 
 test('nobody pays for an application that has been refused meanwhile', async () => {

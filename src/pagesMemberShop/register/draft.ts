@@ -3,6 +3,7 @@
 import { reactive, watch } from 'vue'
 import type { CompanyKind } from '@/api/onboarding'
 import { readStore, writeStore } from '@/framework/store'
+import type { Filled } from '../photoFiller'
 import type { Settlement } from './settlement'
 
 /** By step. Photos are data URLs. */
@@ -17,7 +18,13 @@ interface Drafts {
     Region: string[]
   }
   /** The business licence. */
-  twoStepModel: { CorpbusName: string; Creditcode: string; CreditcodeExpire: string; CorpbusPic: string }
+  twoStepModel: {
+    CorpbusName: string
+    Creditcode: string
+    CreditcodeExpire: string
+    CorpbusPic: string
+    filled: Filled
+  }
   /** The legal person's ID card. */
   twoStepModel_c: {
     Legal: string
@@ -27,6 +34,7 @@ interface Drafts {
     LegalidExpire: string
     LegalidPicFront: string
     LegalidPicBack: string
+    filled: Filled
   }
   threeStepModel: Settlement
 }

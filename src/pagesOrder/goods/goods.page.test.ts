@@ -43,6 +43,21 @@ test('a goods can be read before its answer; the page before it stays as it was'
   expect(sent('ShopInfo/GetShopGoodsDetails')).toHaveLength(2)
 })
 
+test.each([
+  [0, true],
+  [3, false],
+  [4, false],
+  [5, false],
+  [7, true],
+])(
+  'in mode %i a return within seven days is promised only where an order can be sent back',
+  async (ism, may) => {
+    await open(dress, 101, { ism })
+    await sees('正品保障')
+    expect(view().includes('7天退换货')).toBe(may)
+  },
+)
+
 test('each goods page shows the goods that was tapped, also after a reload', async () => {
   await open(dress, 101)
   for (const title of ['60支长绒棉四件套', '法式碎花雪纺连衣裙']) {

@@ -24,7 +24,7 @@ const paidOrder = () =>
   server.db.orders.find(({ UserId, Status, refund }) => UserId === 101 && Status === 1 && !refund)!
 
 /** Opens the application above a detail page, to which it returns. */
-async function openRefund(changes: { Status?: number } = {}) {
+async function openRefund(changes: { Status?: number; DeductCredit2?: number } = {}) {
   await openApp('pagesOrder/index/item', { as: 101 })
   const order = Object.assign(paidOrder(), changes)
   const a = JSON.stringify(refundRequest(order as unknown as OrderHead))
@@ -118,16 +118,31 @@ test('who leaves while a picture is on its way asks for no refund', async () => 
   expect(sent('ShopInfo/UpdateOrderRefundInfo')).toEqual([])
 })
 
+test('what an order was paid with is listed when all of it goes back', async () => {
+  const order = await openRefund({ DeductCredit2: 20 })
+  await sees('我的余额：')
+  await type('请输入退款金额', '1')
+  await gone('我的余额：')
+  await type('请输入退款金额', String(order.Price))
+  await sees('我的余额：')
+})
+
 test('what was typed stays when another handling is chosen, and is there again to be changed', async () => {
   const order = await openRefund({ Status: 3 })
   await tap('退款原因：')
   await tap('其他')
   await type('请输入原因', '包装破了')
-  // An exchange needs no amount.
-  await type('请输入退款金额', '')
+  await type('请输入退款金额', '12.345')
   await tap('处理方式：')
   await tap('换货')
   await gone('退款说明：')
+  // An exchange pays nothing back.
+  expect(view()).not.toMatch(/退款金额|最大金额|退款明细|原路退回/)
+  await tap('处理方式：')
+  await tap('退货退款')
+  await sees('12.345元')
+  await tap('处理方式：')
+  await tap('换货')
   await sees('包装破了')
   await tap('退款原因：')
   await tap('其他')
@@ -137,7 +152,7 @@ test('what was typed stays when another handling is chosen, and is there again t
   await tap('确认申请')
   await sees('成功提交申请')
   await arrives('pagesOrder/index/item')
-  expect(order.refund).toMatchObject({ Rtype: 2, Reason: '包装破了，漏了一半' })
+  expect(order.refund).toMatchObject({ ApplyPrice: order.Price, Rtype: 2, Reason: '包装破了，漏了一半' })
 })
 
 test('received goods are sent back for the money that is left; on their way they are not', async () => {

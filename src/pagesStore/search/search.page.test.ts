@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { openApp, sees, sent, settled, tap, type } from '~test/app'
+import { arrives, openApp, sees, sent, settled, tap, type } from '~test/app'
 
-test('the same search asks again', async () => {
+test('the same search asks again, and a restaurant that it finds opens with its menu', async () => {
   const refused = { LOCATION: -1, LOCATIONTIME: Date.now() }
   await openApp('pagesStore/search/search', { as: 101, stored: refused })
   for (const times of [1, 2]) {
@@ -12,4 +12,7 @@ test('the same search asks again', async () => {
     const searches = sent('StoreInfo/GetSearchStoreListInfo').filter(({ Condition }) => Condition === '馄饨')
     expect(searches).toHaveLength(times)
   }
+  await tap('阿婆手工馄饨')
+  await arrives('pagesCommission/userindex/index')
+  await sees('点单团购')
 })

@@ -36,7 +36,7 @@ test.each<[keyof typeof viewers, Partial<ShopGoodsInfo>, BuyMode, string]>([
   ['manager', { IsJinPin: 1, GetM: 0 }, 0, '110元 省20元'],
   ['manager', { IsJoin: 1 }, 0, '100元 送10000积分'],
   ['leader', { IsJoin: 1 }, 0, '100元 送1000积分'],
-  ['leader', { IsJoin: 1 }, 7, '100元 送300积分'],
+  ['leader', { IsJoin: 1 }, 7, '100元 送1000积分'],
   ['manager', { IsAliGoods: 1 }, 2, '1000积分礼券'],
   ['visitor', {}, 1, '300积分礼券'],
   ['manager', { IsJoinFl: 1, GetM: 0 }, 0, '80元 限柚商代理采购 送300积分 省20元'],

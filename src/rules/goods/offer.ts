@@ -198,15 +198,13 @@ export interface Gifts {
 }
 
 /** Green points for a package of the 柚商 scheme: joining with it brings more than buying another. */
-const packagePoints = ({ Id, ProductPrice }: Offered, { IsJoin }: Buyer, ism: BuyMode) =>
-  IsJoin && Id !== MerchantShopGoods.android
-    ? round2(times(ism === BuyMode.purchasing ? 3 : 10, ProductPrice))
-    : joiningPoints
+const packagePoints = ({ Id, ProductPrice }: Offered, { IsJoin }: Buyer) =>
+  IsJoin && Id !== MerchantShopGoods.android ? round2(times(10, ProductPrice)) : joiningPoints
 
 const tripling: number[] = [...onTheFarm, GoodsKind.water]
 
-function pointsOf(goods: Offered, viewer: Buyer, ism: BuyMode, price: number, count: number): number {
-  if (goods.IsJoin) return times(packagePoints(goods, viewer, ism), count)
+function pointsOf(goods: Offered, viewer: Buyer, price: number, count: number): number {
+  if (goods.IsJoin) return times(packagePoints(goods, viewer), count)
   // Agents get them on the price before their discount.
   if (goods.IsJoinFl) return round2(times(3, goods.ProductPrice, count))
   return tripling.includes(goods.Type ?? GoodsKind.ordinary) ? round2(times(3, price)) : 0
@@ -255,7 +253,7 @@ export function offerOf(goods: Offered, viewer: Buyer, purchase: BuyingTerms = {
     gifts: {
       vouchers: paidInMoney ? round2(vouchers) : 0,
       funds: paidInMoney ? round2(times(goods.GiveFrozen ?? 0, count)) : 0,
-      points: paidInMoney ? pointsOf(goods, viewer, ism, price, count) : 0,
+      points: paidInMoney ? pointsOf(goods, viewer, price, count) : 0,
       videoPoints: freight === undefined ? undefined : due,
       subsidy:
         subsidises && earnsOwnSubsidy(viewer, shareid) && hasSubsidy(goods)

@@ -11,7 +11,7 @@ import {
 } from '@/api/storeGoods'
 import type { Target } from '@/framework/query'
 import { amountText, subtract } from '@/rules/money'
-import { postUrl, type Reply, type Settled } from '@/utils/httpClient'
+import { postUrl, type Judged, type Reply, type Settled } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
 export interface ShelfLine {
@@ -41,9 +41,9 @@ export interface GoodsShelf {
   /** "online": one load brings the goods of all categories. "cashier": a load for each, refused without a store. */
   kind: 'cashier' | 'online'
   load: (Type: CashierList, Id: CategoryId) => Promise<Settled<ShelfReply>>
-  saveCategory: (category: CategoryDraft) => Promise<Settled>
-  deleteCategory: (Id: number) => Promise<Settled>
-  deleteGoods: (Id: number) => Promise<Settled>
+  saveCategory: (category: CategoryDraft) => Promise<Judged>
+  deleteCategory: (Id: number) => Promise<Judged>
+  deleteGoods: (Id: number) => Promise<Judged>
   goodsDeleted?: string
   editor:
     | 'pagesMember/addstroeshop/addstroeshop'

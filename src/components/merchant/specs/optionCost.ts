@@ -28,11 +28,12 @@ export const followingCost = (seller: Seller, cap: number): OptionCost =>
       }
     : { editable: !!seller.IsJoin, priceTyped: (prices) => storePriceTyped(prices, seller) }
 
-/** Online goods: never below the stored cost, or the lower one that a package of the scheme has set since. */
-export const risingCost = (stored: Typed = 0, opened?: Typed): OptionCost => ({
+/**
+ * Online goods: never below the stored cost, or the lower one that the option had when its page was `opened`, as a package of
+ * the scheme sets it. Without a cost it takes any.
+ */
+export const risingCost = (stored: Typed = 0, opened: Typed = 0): OptionCost => ({
   editable: true,
   refuses: (cost) =>
-    Number(cost) < Math.min(Number(stored), Number(opened || stored))
-      ? '设置成本价不能低于初始成本,请重输'
-      : undefined,
+    Number(cost) < Math.min(Number(stored), Number(opened)) ? '设置成本价不能低于初始成本,请重输' : undefined,
 })

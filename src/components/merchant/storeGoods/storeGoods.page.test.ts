@@ -269,6 +269,20 @@ test('a category is added once, and new goods do not go into a deleted one', asy
   await sees('请选择商品分类')
 })
 
+test('a goods whose deletion was lost isn’t deleted because another category lacks it', async () => {
+  await openApp(storeShelf, { as: 25 })
+  await tap('小吃')
+  await tap('编辑店铺')
+  await tap('删除玉兰饼')
+  server.fails('StoreInfo/DeleteCashierGoodsInfo')
+  const look = server.holds('StoreInfo/GetCashierGoodsCategoryInfo')
+  await tap('确定')
+  await tap('招牌馄饨')
+  look()
+  await sees('可能已经成功')
+  expect(view()).not.toContain('商品删除成功')
+})
+
 test.each([
   [storeShelf, 25],
   ['pagesCell/qianshop/qianshop', 1],
