@@ -4,7 +4,7 @@ import { useAttempt } from '@/components/base/attempt'
 import { usePage } from '@/framework/page'
 import { digest } from '@/rules/digest'
 import { session } from '@/utils/session'
-import type { KeptState, PaymentState } from './paymentState'
+import type { PaymentState } from './paymentState'
 import { rememberUnpaid, unpaidFor } from './unpaidOrders'
 
 /** Without `purposeOf` nothing is kept. */
@@ -12,21 +12,21 @@ export function useKeptPayment(purposeOf?: () => unknown) {
   const { route, query, isReopened } = usePage()
   /** `mid` names the merchant whose page it is. */
   const place = () => ['payment', session.user.Id, route, query.mid].join('-')
-  const attempt = useAttempt<KeptState>(place)
+  const attempt = useAttempt<PaymentState>(place)
 
   return {
     isReopened,
     /** Of what the server would get for an order now. */
     purpose: () => digest(JSON.stringify(purposeOf?.() ?? '')),
     /** A payment without an answer that is not for this order: from before, or from another tab. */
-    otherThan(OrderSn: string): KeptState | undefined {
+    otherThan(OrderSn: string): PaymentState | undefined {
       const left = purposeOf && attempt.unanswered()
       return left?.OrderSn === OrderSn ? undefined : left
     },
     /** With what another tab has sent for the same order. */
     latest(state: PaymentState): PaymentState {
       const left = purposeOf && attempt.unanswered()
-      return left?.used && left.OrderSn === state.OrderSn ? { ...state, used: left.used } : state
+      return left && left.OrderSn === state.OrderSn ? { ...state, used: left.used } : state
     },
     /** An unpaid order for it, so that nobody who comes back to it leaves a second one. */
     unpaidFor: (purpose: string) => unpaidFor(place() + purpose),

@@ -7,7 +7,7 @@ import { postUrl, submit } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import { visitMiniProgram } from '@/components/links/miniProgram'
-import { isStillOpen, type PaymentSteps, type Told } from './paymentState'
+import { isStillOpen, type PaymentSteps, type Verdict } from './paymentState'
 import type { Service } from './payMethods'
 
 export interface ServicePayment {
@@ -81,26 +81,26 @@ async function cancelPayment(OrderId: string) {
   if (await postUrl('UserInfo/GetCancelPayInfo', { OrderId })) void playSound('/static/sound/quxiaofk.mp3')
 }
 
-/** Here, or `away` in the mini program. `undefined` when it isn't paid. */
+/** Here, or `away` in the mini program. */
 export async function payByService(
   service: Service,
   payment: ServicePayment,
   away: boolean,
   steps: PaymentSteps,
-): Promise<Told | undefined> {
+): Promise<Verdict> {
   const { happens, look } = steps
   const outcome = await (away ? payInProgram : payHere)(service, payment, steps)
   if (outcome === 'paid' && !away) return happens({ answers: 'yes' })
   if (outcome) happens({ answers: 'nothing' })
   if (outcome === 'paid') return look('claim')
   // The phone may not know that the money arrived, or somebody else was faster: the server knows.
-  let told = await look('after', '正在查询支付结果')
-  if (outcome && !away && isStillOpen(told)) {
+  let verdict = await look('after', '正在查询支付结果')
+  if (outcome && !away && isStillOpen(verdict)) {
     showNone('支付失败')
     await cancelPayment(payment.OrderSn)
     // That gives a deducted balance back, so the sums have changed.
-    told = await look('after')
+    verdict = await look('after')
   }
-  if (outcome && !told) happens({ answers: 'no' })
-  return told
+  if (outcome && verdict === 'goOn') happens({ answers: 'no' })
+  return verdict
 }

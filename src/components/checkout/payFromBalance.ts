@@ -3,7 +3,7 @@ import { answerOf, isLost, networkLost, problemText } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 import type { AskPassword, PaymentOptions } from './paymentOptions'
-import { isStillOpen, type PaymentSteps, type Told } from './paymentState'
+import { isStillOpen, type PaymentSteps, type Verdict } from './paymentState'
 import { wallets, type Wallet } from './payMethods'
 
 interface Due extends Pick<PaymentOptions, 'payFrom'> {
@@ -14,15 +14,14 @@ interface Due extends Pick<PaymentOptions, 'payFrom'> {
 
 const noAnswer = '没有收到支付结果，重试不会重复扣款'
 
-/** `undefined` when the user gives up. */
 export async function payFromBalance(
   wallet: Wallet,
   { OrderSn, amount, payFrom }: Due,
   askPassword: AskPassword,
   { happens, look, why }: PaymentSteps,
-): Promise<Told | undefined> {
+): Promise<Verdict> {
   const { title, paying, post } = wallets[wallet]
-  let told: Told | undefined
+  let verdict: Verdict = 'goOn'
   /** An earlier try may have paid. */
   let unanswered = false
 
@@ -31,10 +30,10 @@ export async function payFromBalance(
     const payer = { UserId: session.user.Id, Pwd }
     const reply = await (payFrom?.(wallet, Pwd) ?? post(OrderSn, payer, { loading: paying, quiet: true }))
     const lost = isLost(reply)
-    told = happens({ answers: answerOf(reply) ? 'yes' : lost ? 'nothing' : 'no' })
+    verdict = happens({ answers: answerOf(reply) ? 'yes' : lost ? 'nothing' : 'no' })
     // It may be paid all the same: the answer got lost, or somebody else was faster.
-    told ??= await look('after', '正在查询支付结果')
-    if (!isStillOpen(told)) return undefined
+    if (verdict === 'goOn') verdict = await look('after', '正在查询支付结果')
+    if (!isStillOpen(verdict)) return undefined
     unanswered ||= lost
     return lost ? noAnswer : problemText(reply, '支付失败，请重试')
   }
@@ -42,9 +41,9 @@ export async function payFromBalance(
   /** Resolves with the error text, if any; the keypad then stays open for another try. */
   async function check(Pwd: string): Promise<string | undefined> {
     // The merchant may have changed the price while it was typed, and a balance pays whatever is due.
-    told = await look('before', paying)
-    if (!told) return send(Pwd)
-    if (isStillOpen(told)) return unanswered ? noAnswer : why() || networkLost
+    verdict = await look('before', paying)
+    if (verdict === 'goOn') return send(Pwd)
+    if (isStillOpen(verdict)) return unanswered ? noAnswer : why() || networkLost
   }
   let checking: ReturnType<typeof check> | undefined
 
@@ -52,5 +51,5 @@ export async function payFromBalance(
   await askPassword({ title, amount, check: (Pwd) => (checking = check(Pwd)) })
   // The keypad may be closed before there is an answer.
   await checking
-  return isStillOpen(told) ? undefined : told
+  return isStillOpen(verdict) ? 'goOn' : verdict
 }

@@ -5,7 +5,7 @@ import { ask } from '@/framework/ask'
 import { answerOf, isLost, postUrl, problemText } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import type { Owed } from './paymentOptions'
-import type { Says } from './paymentState'
+import type { Shown } from './paymentState'
 
 /** For fields that a reply leaves out. */
 export const blankOrder: ClickPayInfo = {
@@ -21,7 +21,7 @@ export const blankOrder: ClickPayInfo = {
 }
 
 interface Payable {
-  says: Exclude<Says, 'changed'>
+  says: Shown
   /** Without it, `why` tells the user. */
   order?: ClickPayInfo
   why: string
@@ -38,16 +38,14 @@ export async function loadPayable(OrderSn: string, owed?: Owed, loading?: string
   const order = { ...blankOrder, ...answer }
   if (owed && (owed.onOrder || !order.Amount)) order.Amount = owed.Amount
   const { Status } = order
+  // Whatever comes after the payment is settled. A new status that isn't needs its own case first.
   const says = Status === OrderStatus.due ? 'due' : Status > OrderStatus.due ? 'settled' : 'cancelled'
   return { says, order, why: '' }
 }
 
-/**
- * The server doesn't show an order that is wanted once more. Resolves with what the user does: he looks again, or orders
- * anew; `undefined` for neither.
- */
-export async function askAboutHidden(why: string): Promise<'look' | 'order' | undefined> {
+/** The server doesn't show an order that is wanted once more: the user looks again, orders anew, or stops. */
+export async function askAboutHidden(why: string): Promise<'look' | 'order' | 'stop'> {
   const choices = { title: why, ok: '重新查询', cancel: '重新下单' }
   const looks = await ask('订单可能还在，也可能已经支付', choices)
-  return looks === undefined ? undefined : looks ? 'look' : 'order'
+  return looks === undefined ? 'stop' : looks ? 'look' : 'order'
 }

@@ -30,6 +30,7 @@ import {
   type PaymentSteps,
   type Says,
   type Told,
+  type Verdict,
 } from './paymentState'
 import { askFriendToPay } from '@/components/links/share'
 import { usePayChoice } from './payChoice'
@@ -63,11 +64,11 @@ export function usePayment(options: PaymentOptions = {}) {
   let left = false
   onClose(() => (left = true))
 
-  function happens(what: Happening): Told | undefined {
-    const [after, told] = next(kept.latest(state.value), what)
+  function happens(what: Happening): Verdict {
+    const [after, verdict] = next(kept.latest(state.value), what)
     kept.save(after, state.value)
     state.value = after
-    return told
+    return verdict
   }
 
   /** The next tap is for another order. */
@@ -99,7 +100,7 @@ export function usePayment(options: PaymentOptions = {}) {
     return loaded.says
   }
 
-  async function look(when: Moment, loading?: string): Promise<Told | undefined> {
+  async function look(when: Moment, loading?: string): Promise<Verdict> {
     let says = await ask(loading)
     if (says === 'due' && when === 'before') {
       if (kept.otherThan(state.value.OrderSn)) says = 'elsewhere'
@@ -109,7 +110,7 @@ export function usePayment(options: PaymentOptions = {}) {
   }
 
   /** The payment service may notify the server later than the phone. */
-  async function lookPatiently(when: Moment): Promise<Told | undefined> {
+  async function lookPatiently(when: Moment): Promise<Verdict> {
     const close = showLoading('正在确认支付结果')
     if (when === 'change')
       for (const { by, at } of kept.latest(state.value).used) if (isWallet(by)) await isTooLate(at)
@@ -149,14 +150,14 @@ export function usePayment(options: PaymentOptions = {}) {
     async unclear(again) {
       const choice = await askAboutHidden(why)
       if (choice === 'order') forgetOrder()
-      if (choice) await again()
+      if (choice !== 'stop') await again()
     },
     notFound: () => showNone(`没有查到上次的付款。请先查看${showsIn}，切勿重付`, longToast),
     lost: () => showNone(why),
   }
 
-  async function follow(told: Told | undefined, again = () => {}) {
-    if (!told) return
+  async function follow(verdict: Verdict, again = () => {}) {
+    if (verdict === 'goOn') return
     const { is, OrderSn } = state.value
     const isPaid = is === 'paid'
     if (isPaid || is === 'gone') {
@@ -168,7 +169,7 @@ export function usePayment(options: PaymentOptions = {}) {
       if (order.value?.Status === OrderStatus.due) order.value.Status = OrderStatus.paid
       void session.refresh() // a level or a right may have been bought, and prices depend on these
     }
-    const done = tell[told](again)
+    const done = tell[verdict](again)
     // At once: nothing that follows, such as a tap in a dialog, may find an order that still awaits its payment.
     if (is === 'gone' || (isPaid && options.purpose)) happens('over')
     await done
@@ -187,10 +188,10 @@ export function usePayment(options: PaymentOptions = {}) {
   void findOut(kept.isReopened)
 
   /** How the payment of something else stands, if that isn't known. */
-  async function lookAtOther(purpose: string): Promise<Told | undefined> {
+  async function lookAtOther(purpose: string): Promise<Verdict> {
     const elsewhere = kept.otherThan(state.value.OrderSn)
     if (elsewhere) happens({ left: elsewhere })
-    if (state.value.purpose === purpose || !kept.latest(state.value).used.length) return undefined
+    if (state.value.purpose === purpose || !kept.latest(state.value).used.length) return 'goOn'
     return lookPatiently('change')
   }
 
@@ -226,16 +227,16 @@ export function usePayment(options: PaymentOptions = {}) {
       return create()
     }
     if (options.purpose) {
-      const told = await lookAtOther(purpose)
-      if (told) return follow(told, again)
+      const verdict = await lookAtOther(purpose)
+      if (verdict !== 'goOn') return follow(verdict, again)
       if (!(await begin(purpose, createNow))) return
     } else if (!state.value.OrderSn) {
       const OrderSn = await createNow()
       if (!OrderSn) return
       happens({ order: OrderSn })
     }
-    const told = await look(options.purpose ? 'order' : 'tap', opening)
-    if (isNew || state.value.is !== 'gone') return follow(told, again)
+    const verdict = await look(options.purpose ? 'order' : 'tap', opening)
+    if (isNew || state.value.is !== 'gone') return follow(verdict, again)
     // The user wants it all the same, so what was cancelled is made anew.
     forgetOrder()
     return again()
@@ -247,8 +248,8 @@ export function usePayment(options: PaymentOptions = {}) {
     shown = choice.due.value
     // A balance pays whatever is due by then; the services show the amount themselves.
     const mustAsk = !fresh || isWallet(choice.chosen.value)
-    const told = mustAsk && (await look('before', '正在查询订单'))
-    if (told) return follow(told)
+    const verdict = mustAsk ? await look('before', '正在查询订单') : 'goOn'
+    if (verdict !== 'goOn') return follow(verdict)
     const method = choice.chosen.value
     if (!choice.covers(method)) return
     if (options.before && !(await options.before(order.value!))) return
@@ -263,7 +264,7 @@ export function usePayment(options: PaymentOptions = {}) {
     why: () => why,
   }
 
-  async function payBy(method: PayMethod, askPassword: AskPassword): Promise<Told | undefined> {
+  async function payBy(method: PayMethod, askPassword: AskPassword): Promise<Verdict> {
     if (method === 'delivery') return askFriend()
     if (!isWallet(method)) return payByService(method, servicePayment(method), isAway(method), steps)
     const due = { OrderSn: state.value.OrderSn, amount: shown, payFrom: options.payFrom }
@@ -299,7 +300,7 @@ export function usePayment(options: PaymentOptions = {}) {
     /** Money may have been sent for it: nothing has told how that ended. */
     isUnanswered: computed(() => {
       const { is, used } = state.value
-      return (is === 'sent' || is === 'unknown') && used.some(({ by }) => by !== 'delivery')
+      return is === 'open' && used.some(({ by }) => by !== 'delivery')
     }),
     /** The methods are offered. */
     open,

@@ -28,29 +28,40 @@ export function forgetUnpaid(OrderSn: string) {
   if (left.length < orders.length) writeStore(place(), left)
 }
 
-/**
- * The number of the order for it: the earlier one while it is due, or else what `create` makes. Where the earlier one was
- * paid meanwhile, perhaps by a friend, the user is asked whether he wants another.
- */
+/** The order of before was paid meanwhile, perhaps by a friend. */
+async function wantsAnother(earlier: string): Promise<boolean> {
+  forgetUnpaid(earlier)
+  emit('Aq', true)
+  void session.refresh()
+  const choices = { title: '上次的订单已经支付成功', ok: '再次购买', cancel: '不用了' }
+  return !!(await ask('需要再买一份吗？', choices))
+}
+
+/** What follows for whoever wants the same again: he goes on with the earlier order, looks again, orders anew, or stops. */
+async function decide(earlier: string): Promise<'goOn' | 'look' | 'order' | 'stop'> {
+  const { says, why } = await loadPayable(earlier, undefined, '正在下单')
+  switch (says) {
+    case 'due':
+      return 'goOn'
+    case 'settled':
+      return (await wantsAnother(earlier)) ? 'order' : 'stop'
+    case 'cancelled':
+      return 'order'
+    case 'hidden':
+      return askAboutHidden(why)
+    case 'lost':
+      showNone(why)
+      return 'stop'
+  }
+}
+
+/** The number of the order for it: the earlier one while it is due, or else what `create` makes. */
 export async function orderOnce(purpose: string, create: CreateOrder): Promise<string | undefined> {
   const earlier = unpaidFor(purpose)
-  if (earlier) {
-    const { says, why } = await loadPayable(earlier, undefined, '正在下单')
-    if (says === 'lost') return void showNone(why)
-    if (says === 'due') return earlier
-    if (says === 'hidden') {
-      const choice = await askAboutHidden(why)
-      if (!choice) return undefined
-      if (choice === 'look') return orderOnce(purpose, create)
-    }
-    forgetUnpaid(earlier)
-    if (says === 'settled') {
-      emit('Aq', true)
-      void session.refresh()
-      const choices = { title: '上次的订单已经支付成功', ok: '再次购买', cancel: '不用了' }
-      if (!(await ask('需要再买一份吗？', choices))) return undefined
-    }
-  }
+  const choice = earlier ? await decide(earlier) : 'order'
+  if (choice === 'look') return orderOnce(purpose, create)
+  if (choice !== 'order') return choice === 'goOn' ? earlier : undefined
+  if (earlier) forgetUnpaid(earlier)
   const OrderSn = await create()
   if (OrderSn) rememberUnpaid(purpose, OrderSn)
   return OrderSn

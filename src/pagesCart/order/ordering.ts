@@ -10,18 +10,15 @@ import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
 import { emit, keepValue, latest, onBackKey, onShow, usePage } from '@/framework/page'
 import { useChosenAddress } from '@/components/account/addressBook'
-import { isTooLate } from '@/components/base/askAgain'
 import { leadToOrder, orderNumber } from '@/components/checkout/newOrder'
 import { usePayment } from '@/components/checkout/payment'
 import { signOrder } from '@/components/checkout/signOrder'
 import { useOrderPage, useSuccessPage } from '@/components/checkout/successPage'
 import { useUnclearOrder } from '@/components/checkout/unclearOrder'
 import { firstProblem } from '@/rules/checks'
-import { digest } from '@/rules/digest'
 import type { Purchase } from '@/rules/purchase'
 import { answerOf, isLost, postUrl, type AnswerOf } from '@/utils/httpClient'
-import { longestWay } from '@/utils/request'
-import { showLoading, showNone } from '@/framework/toast'
+import { showNone } from '@/framework/toast'
 import { notify } from '@/utils/push'
 import { session } from '@/utils/session'
 import { playClip } from '@/utils/voice'
@@ -30,9 +27,6 @@ import { buyModes } from './buyModes'
 import { amountDue, billOf, fundsFor } from '@/rules/bill'
 import { atCurrentPrices } from './currentPrices'
 import { orderRecord } from './orderRecord'
-
-/** Milliseconds after which nobody orders the same for want of an answer. */
-const stillNews = 3_600_000
 
 export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) {
   const { button, exchanged, tooFew } = buyModes[ism]
@@ -112,9 +106,8 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
   // -- the order
 
   const page = usePage()
-  const goods = digest(JSON.stringify([ism, IdList, BuyNumList, OptionIdList]))
   /** After a lost answer the order may exist, and its vouchers be gone: whoever buys the same again is asked. */
-  const attempt = useUnclearOrder()
+  const unclear = useUnclearOrder([ism, IdList, BuyNumList, OptionIdList])
 
   async function createOrder(): Promise<string | undefined> {
     const to = address.value
@@ -138,26 +131,18 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
     if (await ask('请先确定选择收货地址', choices)) recipient.choose()
   }
 
-  /** The same was sent, and nobody knows what became of it. */
-  function unsure() {
-    const last = attempt.unanswered()
-    return last?.goods === goods && Math.abs(Date.now() - last.sentAt) <= stillNews ? last : undefined
-  }
-
   async function mayTryAgain(): Promise<boolean> {
-    const close = unsure() && showLoading('正在查询订单')
-    const isOver = await isTooLate(unsure()?.sentAt ?? 0)
-    close?.()
-    const last = unsure()
+    const last = await unclear.look()
     if (!last && !(await hasLeftCart())) return true
     const [title, text] = last
       ? ['上次下单没有收到结果', '订单可能已经生成。请先在我的订单中确认，避免重复下单。']
       : ['商品已不在购物车中', '可能已经下过单。请先在我的订单中确认，避免重复下单。']
-    const hint = last && !isOver ? '如果还没有，请1分钟后再看。' : ''
+    const hint = last?.mayArrive ? '如果还没有，请1分钟后再看。' : ''
     const look = await ask(text + hint, { title, ok: '查看订单', cancel: '重新下单' })
-    if (look) openPage('pagesOrder/index/index', { state: OrderTab.all })
-    // Once the call can no longer arrive, the orders show for good whether there is one.
-    if (look && last && Math.abs(Date.now() - last.sentAt) > longestWay) attempt.forget()
+    if (look) {
+      openPage('pagesOrder/index/index', { state: OrderTab.all })
+      unclear.looksHimself()
+    }
     return look === false
   }
 
@@ -193,13 +178,13 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
     })
     const extras = { ism, ismorder }
     const loading = '正在下单中'
-    attempt.remember({ goods, sentAt: Date.now() })
+    unclear.remember()
     const reply = await leadToOrder(
       page,
       () => signOrder('ShopInfo/GetBuyOrderInfo', 'OrderInfo', record, extras, { loading }),
       ({ CommInfo }) => CommInfo,
     )
-    if (!isLost(reply)) attempt.forget()
+    if (!isLost(reply)) unclear.forget()
     const OrderSn = orderNumber(reply)
     if (OrderSn) cartLines = []
     if (!OrderSn && !isLost(reply)) {
@@ -232,14 +217,7 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
   const pay = () => payment.pay(createOrder)
   /** The order is made, but nothing has shown it yet, or its payment has no answer: the user may think that there is none. */
   const isUnclear = computed(() => !!payment.OrderSn && (!payment.order || payment.isUnanswered))
-  watch(
-    isUnclear,
-    (unclear) => {
-      if (unclear) attempt.remember({ goods, sentAt: Date.now(), OrderSn: payment.OrderSn })
-      else attempt.forget()
-    },
-    { flush: 'sync' },
-  )
+  watch(isUnclear, (is) => (is ? unclear.remember(payment.OrderSn) : unclear.forget()), { flush: 'sync' })
   const known = computed(() => !!firmOrder.value)
   // A user who left now would never learn that there is an order.
   onBackKey(() => payment.pay.busy)
