@@ -30,10 +30,12 @@ const lentPerClockIn = 3 * day
 export const membershipEnd = ({ AgentVipTime, lentUntil = '' }: User) =>
   lentUntil > AgentVipTime ? lentUntil : AgentVipTime
 
-/** A clock-in prolongs the membership by these days, or begins one. */
-export function prolongMembership(db: Db, user: User) {
-  user.lentUntil = timeText(Math.max(db.now(), momentOf(membershipEnd(user))) + lentPerClockIn)
+function lend(db: Db, user: User, time: number) {
+  user.lentUntil = timeText(Math.max(db.now(), momentOf(membershipEnd(user))) + time)
 }
+
+/** A clock-in prolongs the membership by these days, or begins one. */
+export const prolongMembership = (db: Db, user: User) => lend(db, user, lentPerClockIn)
 
 /** Yuan that a merchant pays for each buyer to whom his goods bring the first level. */
 export const levelFee = 38
@@ -44,6 +46,15 @@ export function giveLevel(db: Db, buyer: User, line: OrderLine) {
   if (MemberLevel > 1 || AgentVipTime > timeNow(db)) return
   line.standingBefore = { IsShop, MemberLevel, AgentVipTime, lentUntil }
   promote(db, buyer, 1)
+}
+
+/** These goods go back. The days that clock-ins have added since stay. */
+export function takeLevelBack(db: Db, buyer: User, { standingBefore }: OrderLine) {
+  // A higher level was paid for since.
+  if (!standingBefore || buyer.MemberLevel !== 1) return
+  const lentSince = momentOf(membershipEnd(buyer)) - momentOf(buyer.AgentVipTime)
+  Object.assign(buyer, standingBefore)
+  if (lentSince) lend(db, buyer, lentSince)
 }
 
 /** Makes the user a store manager of at least this level. */

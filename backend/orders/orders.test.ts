@@ -8,9 +8,9 @@ import { RewardCode } from '@/api/tasks'
 import { createBackend } from '../index'
 import { createBill } from '../cashier/bills'
 import { cashierOf } from '../cashier/cashierRecords'
-import { byId, round2 } from '../core/db'
+import { byId, momentOf, round2 } from '../core/db'
 import { addRecord } from '../farm/eggRecords'
-import { promote } from '../levels/levels'
+import { membershipEnd, prolongMembership, promote } from '../levels/levels'
 import { settle } from './orderBook'
 import type { Order } from './orderRecords'
 import { takingsOf } from '../wallet/earnings'
@@ -133,6 +133,19 @@ test('what a level cost the merchant comes back with the refund, even if his sha
   expect(db.ledger.slice(-2).map(({ Money }) => Money)).toEqual([Price, -38])
   expect(operate(OrderOperation.refundAll, OrderSn, 3)).toMatchObject({ Result: true })
   expect(merchant.balances.Merch_balance).toBe(0)
+})
+
+test('a refund takes back the level that the goods have brought, but no days that clock-ins have lent since', () => {
+  const { db } = backend
+  goodsCalled('明前毫茶').IsVip = 1
+  Object.assign(buyer(), { MemberLevel: 0, AgentVipTime: '0001-01-01T00:00:00' })
+  const paid = order('明前毫茶')
+  settle(db, paid, buyer(), PayType.wechat)
+  expect(buyer().MemberLevel).toBe(1)
+  prolongMembership(db, buyer())
+  operate(OrderOperation.refundAll, paid.OrderSn, 3)
+  expect(buyer().MemberLevel).toBe(0)
+  expect((momentOf(membershipEnd(buyer())) - db.now()) / 86_400_000).toBeCloseTo(3, 2)
 })
 
 test.each(['the wallet', 'WeChat'])(

@@ -4,6 +4,7 @@ import { OrderStatus, PayType, RefundState } from '@/api/orders'
 import { RefundHandling } from '@/api/refunds'
 import { byId, round2, timeNow, type Db } from '../core/db'
 import { returnGift } from '../farm/eggRecords'
+import { takeLevelBack } from '../levels/levels'
 import { balanceOf, book } from '../wallet/ledger'
 import { addStock } from '../goods/goodsOptions'
 import { returnDish } from '../stores/dishStock'
@@ -35,9 +36,7 @@ function returnGoods(db: Db, order: Order, line: OrderLine) {
   for (const [balance, amount] of Object.entries(line.gifts) as [keyof OrderLine['gifts'], number][])
     takeBack(db, order, balance, amount, '赠送')
   line.gifts = {}
-  // A higher level was paid for since.
-  const buyer = buyerOf(db, order)
-  if (buyer.MemberLevel === 1) Object.assign(buyer, line.standingBefore)
+  takeLevelBack(db, buyerOf(db, order), line)
 }
 
 /** What vouchers and consumption funds paid when the order was placed. */

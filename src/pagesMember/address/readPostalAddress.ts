@@ -1,7 +1,7 @@
 // Finds name, mobile and address in a text that somebody pasted, in any order, with or without labels.
 // Only what is surely a name or a region leaves the detail: the user sees what is missing, not what is wrong.
 import type { Province } from '@/components/forms/regions'
-import { familyName, labelled, notPart, noName, placeEnding, title } from './addressWords'
+import { familyName, labelled, lastWord, notPart, noName, placeEnding, title } from './addressWords'
 import { regionAt } from './regionAt'
 
 export type PostalAddress = ReturnType<typeof readPostalAddress>
@@ -85,12 +85,14 @@ const besidePhone = [
 function likeness({ word, left, right }: ReturnType<typeof wordsOf>[number]) {
   const beforeRegion = right.includes(mark.region) // where no street can be
   if (!nameLike.test(word) || noName.test(word) || (!beforeRegion && placeEnding.test(word))) return 0
+  const isLast = left.includes(mark.phone) && !/[\p{L}\d]/u.test(right)
+  if (isLast && lastWord.test(word)) return 0
   const isOutside = [left, right].some((side) => !/[\p{L}\d\uE001]/u.test(side))
   const isBeside = besidePhone[0].test(left) || besidePhone[1].test(right)
   // Behind the number of a house, two characters are hardly a street; "Lily" may be a name.
   const isShort = (word.length === 2 && /\d/.test(left)) || /^[A-Z][a-z]+$/.test(word)
   // "13588001234 杭州市西湖区文三路477号 丽丽": at the end, other words are rather a place or a note.
-  const isPetName = word[0] === word[1] && left.includes(mark.phone) && !/[\p{L}\d]/u.test(right)
+  const isPetName = isLast && word[0] === word[1]
   const itself = person.test(word) ? 3 : isShort ? (isPetName ? 3 : 1) : 0
   return itself + (beforeRegion ? 2 : 0) + (isBeside ? 2 : 0) + (isOutside ? 1 : 0)
 }
