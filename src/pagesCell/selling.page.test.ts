@@ -27,6 +27,7 @@ import {
 } from '~test/app'
 
 const action = 'StoreInfo/GetOrderChuliInfo'
+const readZones = 'StoreInfo/GetIndexzhuanquInfo'
 const funds = () => server.user(101).balances.Frozen_balance
 
 const offered = () =>
@@ -86,7 +87,7 @@ test('who steps back while the deposit is looked at once more stays, and comes t
   openPage('pagesCell/besell/besell')
   await tap('点击预约')
   await tap(/^同意$/)
-  const load = server.holds('StoreInfo/GetIndexzhuanquInfo')
+  const load = server.holds(readZones)
   await tap('支付预约')
   await pressBack()
   expect(route()).toBe('pagesCell/besell/besell')
@@ -105,14 +106,19 @@ test('a listing is destroyed by its own number, without that of an order', async
   expect(sent(action)).toEqual([{ UserId: 1, Type: TradeAction.destroy, PayType: expect.any(Number) }])
 })
 
-test('a deposit that the owner raises while it is agreed to is not taken', async () => {
+test.each([
+  ['', () => {}, '预约金额有变动，请核对后再预约'],
+  [', and then refused to be read', () => server.refuses(readZones, '系统繁忙'), '系统繁忙'],
+  [', and then lost', () => server.fails(readZones), '预约没有成功，请重试'],
+])('a deposit that is raised while the user agrees to it%s is not taken', async (_, ends, told) => {
   await openApp('pagesCell/besell/besell', { as: 101, before: memberAt(11) })
   const before = funds()
   await tap('点击预约')
   await tap(/^同意$/)
   server.db.zones[0]!.Chujiyyprice = 60
+  ends()
   await tap('支付预约')
-  await sees('预约金额有变动，请核对后再预约')
+  await sees(told)
   expect(funds()).toBe(before)
   await tap('点击预约')
   await sees(/60/)

@@ -10,7 +10,7 @@ import { writeStore } from '@/framework/store'
 import { day } from '@/rules/dates'
 import { amountText, round2, subtract } from '@/rules/money'
 import { config } from '@/utils/config'
-import { postUrl, serverNow } from '@/utils/httpClient'
+import { postUrl, serverNow, type NoAnswer } from '@/utils/httpClient'
 import { showLoading, showNone } from '@/framework/toast'
 import { notify } from '@/utils/push'
 import { session } from '@/utils/session'
@@ -28,6 +28,8 @@ interface Charge extends Pick<ZoneFigures, 'zone' | 'title'> {
   /** For what the server tells of today alone. */
   date?: string
 }
+
+const refusal = (Info: string): NoAnswer => ({ failure: 'refused', Result: false, Info })
 
 export function useZonePage() {
   const MerchId = ref(Number(useQuery('pagesCell/besell/besell').mid) || platformId)
@@ -52,13 +54,6 @@ export function useZonePage() {
   useEvent('ReSuc', load.reload)
   useEvent('Aq', load.reload)
   onNewDay(load.reload)
-
-  /** For a tap that goes on with what comes: behind the mask nobody leaves the page. */
-  async function loadFirst(text?: string) {
-    const close = showLoading(text)
-    await load.reload()
-    close()
-  }
 
   const cards = computed(() => (load.data ? zoneCards(load.data, shownAt.value) : []))
   const funds = computed(() => round2(load.data?.Frozen_balance ?? 0))
@@ -137,13 +132,15 @@ export function useZonePage() {
     })
     if (!confirmed) return
     if (deposit > funds.value) return offerFunds(deposit)
-    // The owner may have changed meanwhile what the user has agreed to.
-    await loadFirst('正在预约')
-    if (cards.value.find((one) => one.zone === zone)?.deposit !== deposit)
-      return showNone('预约金额有变动，请核对后再预约')
     const request = { UserId, MerchId: MerchId.value, Type: zone.Type }
     const sent = { zone, title: card.title, date: day(serverNow()) }
-    const reserved = await reservation.send(sent, () => postUrl('StoreInfo/GetKouquyyprice', request))
+    const reserved = await reservation.send(sent, async () => {
+      // The zones were just loaded again: the owner may have changed what the user has agreed to.
+      const now = cards.value.find((one) => one.zone === zone)
+      if (load.state !== 'ready') return refusal(load.problem)
+      if (now?.deposit !== deposit) return refusal('预约金额有变动，请核对后再预约')
+      return postUrl('StoreInfo/GetKouquyyprice', request)
+    })
     // A refusal may mean that the card is out of date, as after a reservation on another page.
     if (!reserved) return load.reload()
     if (load.data && reserved.reply) {
@@ -207,7 +204,9 @@ export function useZonePage() {
   /** The zone as it stands today: a phone that has slept overnight may have missed the reload. */
   async function today(card: ZoneFigures) {
     if (day(shownAt.value) === day(serverNow())) return card
-    await loadFirst()
+    const close = showLoading() // nobody leaves the page meanwhile
+    await load.reload()
+    close()
     return load.state === 'ready' ? cards.value.find(({ zone }) => zone === card.zone) : undefined
   }
 

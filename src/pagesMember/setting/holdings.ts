@@ -49,13 +49,30 @@ export async function loadHoldings(): Promise<Holding[] | undefined> {
   }
 
   const [centre, selling, farm, own, earned, cards, sold, shop] = await Promise.all([
-    find('余额、消费金和买到的商品', postUrl('ShopInfo/GetShopMembercenter', viewer), 'Credit_balance'),
+    find(
+      '余额、消费金和买到的商品',
+      postUrl('ShopInfo/GetShopMembercenter', viewer),
+      'Credit_balance',
+      'Frozen_balance',
+      'ShareReward',
+      'SDevote_integral',
+      'Join_balance',
+    ),
     find('带货商品', postUrl('StoreInfo/GetCellMembercenter', viewer)),
     find('篮子里的鸡蛋', postUrl('UserInfo/GetChiJiInfo', { UserId, EType: FarmView.home }), 'LinQuNum'),
     find('商家余额和积分礼券', merchantBalance.read(), 'Merchb_balance', 'MiaoShaCredit'),
-    find('推广收益', income.read(), 'CanCashCommission'),
+    find(
+      '推广收益',
+      income.read(),
+      'CanCashCommission',
+      'ApplyCommission',
+      'WaitRemitCommission',
+      'WaitFinishCommission',
+    ),
     find('会员卡余额', postUrl('ShopInfo/GetMembershipCardInfo', ownCards)),
-    IsBusiness ? find('商家收入', takings.read(), 'CanSettleIncome') : undefined,
+    IsBusiness
+      ? find('商家收入', takings.read(), 'CanSettleIncome', 'ApplyIncome', 'WaitIncome', 'UnFinishIncome')
+      : undefined,
     IsBusiness
       ? find('买家等待发货的订单', postUrl('ShopInfo/GetOrderNumInfo', { Type: 3, UserId }))
       : undefined,
