@@ -113,6 +113,6 @@ test('a file whose first setting an editor has hidden behind a mark is named', (
 test('the table lists what the app reads, and the example file says what the table says', async () => {
   const readers = ['config', 'connection'].map((name) => readFileSync(`src/utils/${name}.ts`, 'utf8'))
   expect(new Set(readers.join().match(/VITE_\w+/g))).toEqual(new Set(Object.keys(known)))
-  // After a change of the table, `npx vitest run scripts/platform.test.ts -u` writes the file anew.
+  // With `-u` this writes the file, see `example`.
   await expect(example).toMatchFileSnapshot('../.env.example')
 })

@@ -171,7 +171,7 @@ const lines = (table: Record<string, Setting>, mark: string) =>
     })
     .join('')
 
-/** The text of `.env.example`. */
+/** The text of `.env.example`. After a change, `npx vitest run scripts/platform.test.ts -t 'example file' -u` writes it anew. */
 export const example = `# Settings of a build for a real platform: copy this file to .env.production.local and fill it in.
 # Without any of the first group, the build is the demo with its local backend; with some of them, it stops and names
 # the others, and what has the wrong form. Everybody can read them all in the built app.

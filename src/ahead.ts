@@ -6,7 +6,7 @@ import { readStore } from './framework/store'
 import { connection } from './utils/connection'
 import { requestAhead } from './utils/request'
 
-const user = readStore<{ Id?: number }>(connection.UserInfo)
+const user = readStore(connection.UserInfo)
 const { path } = readAddress(location.hash)
 
 if (user?.Id && readStore(connection.Token) && (!path || path === 'pages/index/index')) {

@@ -18,9 +18,11 @@ import { listen, type AppEvent, type AppEvents } from '@/framework/events'
 import { atRest } from '@/framework/history'
 import { openPage } from '@/framework/navigation'
 import { resetStack, top } from '@/framework/stack'
+import type { StoreKey, StoreValue } from '@/framework/storeKeys'
 import { reach, readingTime } from '@/framework/strayInput'
 import { overlay } from '@/framework/toast'
 import { viewOf } from '@/framework/views'
+import type { Permission, PermissionState } from '@/phone/permission'
 import { startApp } from '@/start'
 import { config } from '@/utils/config'
 import { resetGlobalData } from '@/utils/globalData'
@@ -172,6 +174,11 @@ export const sent = (path: Address) => posts.filter((post) => post.path === path
 /** Grows with each call that the app makes. */
 export const callCount = () => started
 
+/** `phonePermissions` is the browser's stand-in for the phone. */
+export type Stored = { [Key in StoreKey]?: StoreValue<Key> } & {
+  phonePermissions?: Partial<Record<Permission, PermissionState>>
+}
+
 interface Visit {
   /** The signed-in account; nobody without it. */
   as?: number
@@ -181,7 +188,7 @@ interface Visit {
   /** Changes the backend before the app starts. */
   before?: (db: Backend['db'], backend: Backend) => void
   /** What an earlier run left in the device store. */
-  stored?: Record<string, unknown>
+  stored?: Stored
 }
 
 /** Starts the app anew at a page, on a fresh backend. */
@@ -467,7 +474,7 @@ export function pickedOn<R extends Route, Event extends AppEvent>(route: R, quer
 /** Waits until something holds. */
 export const until = (check: () => unknown) => vi.waitFor(check, patience)
 
-export const storedUnder = (key: keyof typeof config | (string & {})) =>
+export const storedUnder = (key: 'Token' | 'ImToken' | 'UserData' | 'UserInfo' | StoreKey) =>
   JSON.parse(localStorage.getItem(String(config[key as keyof typeof config] ?? key)) || 'null') as unknown
 
 /** Fills the sign-in form, which a test gets with `next(isInstalled, false)`. */

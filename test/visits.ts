@@ -16,6 +16,7 @@ import type { QueryOf } from '@/framework/query'
 import type { Route } from '@/framework/routes'
 import { fromPage } from '@/pagesCart/order/purchases.fixture'
 import { refundProgress, refundRequest } from '@/rules/refund'
+import type { Stored } from './app'
 
 interface Visit<R extends Route> {
   /** The signed-in account; a guest without it. */
@@ -23,7 +24,7 @@ interface Visit<R extends Route> {
   /** Adds what the start data lacks. */
   before?: (db: Db, backend: Backend) => void
   /** What an earlier run left in the device store. */
-  stored?: Record<string, unknown>
+  stored?: Stored
   /** Why the page shows an empty state all the same. */
   empty?: string
   /** The page loads nothing. */

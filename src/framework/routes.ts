@@ -114,7 +114,7 @@ const table = {
   'pagesMemberShop/addgoods/addgoods': { title: '', keys: ['id', 'cateid'] }, // online-shop goods editor
   'pagesMemberShop/shopguanli/shopguanli': { title: '商品管理' },
   'pagesMemberShop/addgoods/editShopParam': { title: '商品参数', ownKeys: ['param'] },
-  'pagesMemberShop/shopcate/index': { title: '商家分类', guest: true, keys: ['idx', 'login', 'isshop'] }, // legacy merchant category page
+  'pagesMemberShop/shopcate/index': { title: '商家分类', guest: true, keys: ['idx', 'login', 'isshop'] }, // store categories over the mall's goods
   'pagesMemberShop/shopcate/shopcate': { title: '商家列表' },
   'pagesMemberShop/addgoods/editGoodsSpec': { title: '添加规格', ownKeys: ['tle', 'num', 'spec', 'option', 'itemnum'] },
   'pagesMemberShop/addgoods/editGoodsOption': { title: '规格列表', ownKeys: ['option', 'itemnum', 'max_ratio', 'costCap', 'costs'] },
@@ -215,7 +215,7 @@ const table = {
 
   'pagesMember/address/list': { title: '地址管理', keys: ['add', 'type', 'sj'] },
   'pagesMember/playvideo/playvideo': { title: '商品视频', bar: '#000', guest: true, keys: ['id'], ownKeys: ['vid'] }, // video player
-  'pagesMember/loadava/loadava': { title: '', ownHeader: true, guest: true }, // return page of the web build
+  'pagesMember/loadava/loadava': { title: '', ownHeader: true, guest: true }, // empty page, to which other sites may lead back
   'pagesMember/adbanner/adbanner': { title: '', ownHeader: true, guest: true }, // splash advertisement page
   'pagesMember/black/index': { title: '', ownHeader: true, guest: true }, // closed-or-blocked account notice
   'pagesMember/member/invite': { title: '邀请好友一起赚', keys: ['id', 'mod', 'unionid'] },

@@ -1,18 +1,25 @@
 // The device store: each key by its own name, each value as JSON text.
-import { readKept, removeKept, writeKept } from '@/phone/kept'
+import { keptKeys, keysIn, readKept, removeKept, writeKept } from '@/phone/kept'
+import type { StoreKey, StoreValue } from './storeKeys'
 
 /** The value of a key; `undefined` when it is empty or unreadable (it is not removed then). */
-export function readStore<T>(key: string): T | undefined {
+export function readStore<Key extends StoreKey>(key: Key): StoreValue<Key> | undefined {
   try {
-    return (JSON.parse(readKept(key) || 'null') as T | null) ?? undefined
+    return (JSON.parse(readKept(key) || 'null') as StoreValue<Key> | null) ?? undefined
   } catch {
     return undefined
   }
 }
 
-export const writeStore = (key: string, value: unknown) => writeKept(key, JSON.stringify(value))
+export const writeStore = <Key extends StoreKey>(key: Key, value: StoreValue<Key>) =>
+  writeKept(key, JSON.stringify(value))
 
-export const removeStore = removeKept
+export const removeStore: (key: StoreKey) => void = removeKept
+
+/** Removes all that a list of `storeKeys.ts` names. */
+export function clearStore(list: object) {
+  for (const key of keptKeys()) if (key in list || key.replace(/\d+(-.*)?$/, '#') in list) removeKept(key)
+}
 
 /** What only a reload keeps: each tab of a browser has its own. */
 export const readTabStore = (key: string) => {
@@ -40,16 +47,12 @@ export function removeTabStore(key: string) {
 }
 
 export function clearTabStore(prefix: string) {
-  try {
-    for (const key of Object.keys(sessionStorage)) if (key.startsWith(prefix)) removeTabStore(key)
-  } catch {
-    // a blocked store has nothing to remove
-  }
+  for (const key of keysIn(() => sessionStorage)) if (key.startsWith(prefix)) removeTabStore(key)
 }
 
 /** A switch of the settings page: on until the user turned it off. */
 export function isSwitchOn(key: 'tuijian' | 'iscellmp3'): boolean {
-  const stored = readStore<boolean>(key)
+  const stored = readStore(key)
   if (stored === undefined) writeStore(key, true)
   return stored ?? true
 }

@@ -21,6 +21,17 @@ export function writeKept(key: string, text: string): void {
   }
 }
 
+/** A blocked store has none. */
+export function keysIn(store: () => Storage): string[] {
+  try {
+    return Object.keys(store())
+  } catch {
+    return []
+  }
+}
+
+export const keptKeys = () => [...untaken.keys(), ...keysIn(() => localStorage)]
+
 export function removeKept(key: string): void {
   untaken.delete(key)
   try {

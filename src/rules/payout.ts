@@ -1,4 +1,4 @@
-// Withdrawal channels with their limits, and what a typed amount becomes.
+// Withdrawal channels with their limits, which of them cost nothing, and what a typed amount becomes.
 import { PayoutChannel, type ChannelTerms } from '@/api/withdrawals'
 import { round2 } from './money'
 import { readAmount } from './typedAmount'
@@ -9,6 +9,9 @@ const { own, wechat, alipay, bank, personal } = PayoutChannel
 
 /** The channels that lead off the platform, in the order in which they are listed. */
 export const outsideChannels: PayoutChannel[] = [wechat, alipay, bank]
+
+/** The platform takes its fee only for money that leaves it: into its own balances all of it arrives. */
+export const isFree = (channel: PayoutChannel) => !outsideChannels.includes(channel)
 
 const switches = {
   [own]: 'CashCredit',

@@ -18,6 +18,10 @@ export const orderSecrets = {
 
 export const config = {
   ...connection,
+  // More names of the device store's keys.
+  UserData: 'WXUSERDATA' as const,
+  ImToken: 'YOZSTALLIM' as const,
+  System: '1' as const,
 
   GAODE: import.meta.env.VITE_GAODE || '',
   LocationPickerKey: import.meta.env.VITE_LOCATION_PICKER_KEY || '',

@@ -10,9 +10,6 @@ export const connection = {
   BaseURL: api(import.meta.env.VITE_BASE_URL),
 
   // Names of the device store's keys.
-  UserData: 'WXUSERDATA',
   UserInfo: 'WXUSERAllDATA',
   Token: 'YOZSTALL',
-  ImToken: 'YOZSTALLIM',
-  System: '1',
-}
+} as const

@@ -173,7 +173,7 @@ function noteFailure(path: Path, status: number | string, Info = '') {
 }
 
 async function send(path: Path, data: object, tested?: boolean): Promise<Settled> {
-  const token = readStore<string>(config.Token) ?? ''
+  const token = readStore(config.Token) ?? ''
   const answer = await request(path, data).catch(() => undefined)
   if (!answer) return void noteFailure(path, 'no answer')
   const { status, text } = answer

@@ -7,7 +7,7 @@ const markKey = 'noticeMark'
 
 /** Only this device knows it, so no push can carry it. It is kept, since a notice outlasts a reload. */
 function ownMark(): string {
-  const mark = readStore<string>(markKey) ?? CreateGuid()
+  const mark = readStore(markKey) ?? CreateGuid()
   writeStore(markKey, mark)
   return mark
 }

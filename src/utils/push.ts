@@ -64,7 +64,7 @@ function openNoticePage(payload: Notice['payload']) {
   else if (session_id === NoticeOpens.asTab) {
     // A tab takes no query: what the subsidy tab is to open waits in the store.
     const { butie, isad } = getQuery(page)
-    if (Number(butie) > 0) {
+    if (butie && Number(butie) > 0) {
       writeStore('butie', butie)
       writeStore('isad', isad ?? '0')
     }
@@ -90,7 +90,7 @@ export async function startPush(user: UserInfo) {
 
   const client = await startNotices(handle, user.Terminal === 5)
   if (client) writeStore(clientKey, client)
-  const MobileToken = readStore<string>(clientKey)
+  const MobileToken = readStore(clientKey)
   if (!MobileToken) return
   const { brand, system, systemVersion, model } = await readDevice()
   await postUrl('Login/UserLoginCid', {

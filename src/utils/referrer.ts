@@ -10,7 +10,7 @@ const key = 'shareid'
 /** Each tab of a browser has its own, which a visitor keeps when he signs in. A new tab begins with the latest of all. */
 export function storedReferrer(): number {
   const own = readRecord<Owned & { Id: number }>(readTabStore(key))
-  return referrerId(own && isMine(own) ? own.Id : readStore<string | number>(key))
+  return referrerId(own && isMine(own) ? own.Id : readStore(key))
 }
 
 export function setReferrer(Id: number) {

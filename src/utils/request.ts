@@ -21,7 +21,7 @@ const post = (path: string, body: string): Promise<Answer> =>
   within(callTimeout, async (signal) => {
     const response = await fetch((connection.IsDebug ? connection.TestURL : connection.BaseURL) + path, {
       method: 'POST',
-      headers: { 'Content-Type': 'application/json', Token: readStore<string>(connection.Token) ?? '' },
+      headers: { 'Content-Type': 'application/json', Token: readStore(connection.Token) ?? '' },
       body,
       signal,
     })

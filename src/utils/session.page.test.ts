@@ -147,17 +147,18 @@ test('a late "not signed in" for the former token does not end the new session',
   expect(session.user.Id).toBe(123)
 })
 
-test('sign-out leaves nothing that signs in again, and no traces for the next user', async () => {
+test('sign-out leaves nothing that signs in again, and no traces for the next user but what waits for this one', async () => {
   await openApp('pagesMember/setting/setting', {
     as: 101,
     query: { shareid: 104 },
-    stored: { searchList: ['生日礼物'], MerchId: 104 },
+    stored: { searchList: ['生日礼物'], MerchId: 104, 'unpaid-101': [['level', 'ME1']], IsCAMERA: 1 },
   })
   expect(storedUnder('shareid')).toBe(104)
   await tap('退出登录')
   await tap('确定')
   await arrives('pagesMember/index/login')
-  for (const key of ['Token', 'ImToken', 'UserData', 'UserInfo', 'shareid', 'searchList', 'MerchId'])
+  for (const key of ['Token', 'ImToken', 'UserData', 'UserInfo', 'shareid', 'searchList', 'MerchId'] as const)
     expect(storedUnder(key), key).toBeFalsy()
   expect(session.account.Openid).toBe('')
+  expect([storedUnder('unpaid-101'), storedUnder('IsCAMERA')]).toEqual([[['level', 'ME1']], 1])
 })

@@ -6,8 +6,10 @@ import { announce } from '@/framework/events'
 import { forgetPages } from '@/framework/memory'
 import { openPage, signInAgain, signInFirst } from '@/framework/navigation'
 import { keepPages } from '@/framework/picks'
-import { readStore, removeStore, writeStore } from '@/framework/store'
+import { clearStore, readStore, writeStore } from '@/framework/store'
+import { ofApplication, ofSession, ofUser } from '@/framework/storeKeys'
 import { restartApp } from '@/phone/device'
+import { writeKept } from '@/phone/kept'
 import { nobody } from '@/rules/nobody'
 import type { Buyer } from '@/rules/goods/offer'
 import { config } from './config'
@@ -43,10 +45,10 @@ function completed(user: Partial<UserInfo> = {}): UserInfo {
 
 /** Reads what an earlier run left; a token without its user counts as signed out. */
 function restore() {
-  const user = readStore<UserInfo>(config.UserInfo)
-  state.token = (user?.Id && readStore<string>(config.Token)) || ''
+  const user = readStore(config.UserInfo)
+  state.token = (user?.Id && readStore(config.Token)) || ''
   state.user = completed(state.token ? user : undefined)
-  state.account = { ...noAccount, ...readStore<UserData>(config.UserData) }
+  state.account = { ...noAccount, ...readStore(config.UserData) }
 }
 
 const buyer = computed((): Readonly<UserInfo & Buyer> => {
@@ -108,36 +110,22 @@ async function signIn(account: UserData, shareid: number): Promise<boolean> {
   return true
 }
 
-/** Drafts (a step and company kind each) and bank picks of the merchant registration: ID and card numbers. */
-const registrationKeys = ['oneStepModel', 'twoStepModel', 'twoStepModel_c', 'threeStepModel']
-  .flatMap((step) => [1, 2, 3].map((kind) => step + kind))
-  .concat('bank', 'paybank', 'p_bank', 'p_paybank')
-
-/** For once the application is sent: the server has it all now. */
-export const forgetRegistration = () => registrationKeys.forEach(removeStore)
-
-/**
- * What else pages keep of a user: searches, the merchant of the package pages, WiFi settings, what a tab is to open, and the
- * mark of his notices.
- */
-const traces =
-  'searchList searchstroeList MerchId wifiSettings QqKey Qqimg nnum butie isad dian tuan noticeMark'.split(
-    ' ',
-  )
+/** For once the application is sent: the server has it all now, ID and card numbers. */
+export const forgetRegistration = () => clearStore(ofApplication)
 
 /** The next user of this device finds nothing of the former one. */
 function forgetTraces() {
+  clearStore(ofUser)
   forgetRegistration()
-  traces.forEach(removeStore)
   forgetPages()
   announce('userLeft', true)
   const { isIOS, hostName, place, shareid } = globalData
   Object.assign(resetGlobalData(), { isIOS, hostName, place, shareid })
 }
 
-/** The sign-in record goes too: its `Openid` is enough to sign in again. */
+/** The sign-in record goes too: its `Openid` is enough to sign in again. Other readers of the store expect empty texts. */
 function forget() {
-  for (const key of [config.Token, config.ImToken, config.UserData, config.UserInfo]) writeStore(key, '')
+  for (const key in ofSession) writeKept(key, '""')
   restore()
 }
 

@@ -16,7 +16,7 @@ listen('userLeft', () => {
 
 /** Each in a frame of its own, as long as it `isWanted`. */
 export async function startServices(isWanted: () => boolean) {
-  const record = readStore<string>(config.ImToken)
+  const record = readStore(config.ImToken)
   if (record) {
     const { NickName, Avatar } = session.user
     void signInChat(record, { nickname: NickName, avatar: Avatar }).then(countUnread)

@@ -13,7 +13,7 @@ const lastShown = 'WechatTime'
 export async function offerInterstitial(instead?: () => unknown) {
   const page = usePage()
   if (!session.signedIn || !(await adReady(config.adInterstitialSlot))) return
-  if (page !== top.value || !interstitialIsDue(readStore<number>(lastShown), Date.now())) return
+  if (page !== top.value || !interstitialIsDue(readStore(lastShown), Date.now())) return
   if (!session.user.MemberLevel) return void instead?.()
   writeStore(lastShown, Date.now())
   await showInterstitial(config.adInterstitialSlot)

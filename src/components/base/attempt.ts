@@ -3,15 +3,18 @@
 import { getCurrentScope } from 'vue'
 import { keep } from '@/framework/page'
 import { readStore, removeStore, writeStore } from '@/framework/store'
+import type { StoreKey } from '@/framework/storeKeys'
 import { globalData } from '@/utils/globalData'
+
+type Place = StoreKey<'unanswered-#' | 'payment-#' | 'grab-#'>
 
 /**
  * Remembers the last attempt. A text names it on its page; a `place` is one in the device store, for money: it outlives the
  * page, and pages with the same place see each other's.
  */
-export function useAttempt<Attempt>(at: string | (() => string)) {
+export function useAttempt<Attempt>(at: string | (() => Place)) {
   /** Where this page's last one lies. The answer may be that the session has ended: it was sent by its user all the same. */
-  let sentTo: string | undefined
+  let sentTo: Place | undefined
   const place = typeof at === 'string' ? undefined : () => sentTo ?? at()
   /** This page's last one, as JSON text. */
   let own = ''
@@ -25,7 +28,7 @@ export function useAttempt<Attempt>(at: string | (() => string)) {
 
   function unanswered(): Attempt | undefined {
     if (!place) return own ? (JSON.parse(own) as Attempt) : undefined
-    const attempt = readStore<Attempt>(place())
+    const attempt = readStore(place()) as Attempt | undefined
     return JSON.stringify(attempt) === globalData.succeeded.get(place()) ? undefined : attempt
   }
 

@@ -107,19 +107,6 @@ test('only the user can tell a transfer whose title says too little', async () =
   await sees('确认转账')
 })
 
-test('a transfer that an older version of the app left open is not judged by records it didn’t keep', async () => {
-  const left = { sent: 50, before: { ids: [], balance: 800 }, sentAt: Date.now() - 3_600_000 }
-  await openApp('pagesMember/smember/frecharge', {
-    as: 101,
-    query,
-    stored: { 'unanswered-101-transfer-5': left },
-  })
-  await tap('查询转账结果')
-  await sees('上次转账没有收到结果，请先查看消费金明细，切勿重复转账')
-  await tap('已经查看')
-  await sees('确认转账')
-})
-
 test('a ledger that the server hides stops no transfer, but no second one goes out unasked', async () => {
   await openApp('pagesMember/smember/frecharge', { as: 101, query })
   server.refuses(ledger, '系统维护中')

@@ -8,7 +8,7 @@ import { answerOf, confirmed, isLost, networkLost, type Judged, type Reply } fro
 import { session } from '@/utils/session'
 import { askAgain, isTooLate } from './askAgain'
 import { useAttempt } from './attempt'
-import { findSent } from './serverRecords'
+import { findSent, verdictOn, type Verdict } from './serverRecords'
 
 interface Options<Sent, Id> {
   /** "转账", "保存" */
@@ -65,7 +65,7 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
   const { outcomes = ['已经转出', '款项没有转出'], duration } = options
   const failed = `${verb}没有成功，请重试`
   /** The user may sign in while the page is open. */
-  const place = () => `unanswered-${session.user.Id}-${key}`
+  const place = () => `unanswered-${session.user.Id}-${key}` as const
   const last = useAttempt<Attempt<Sent, Id>>(key ? place : verb)
   /** What takes every further change. */
   let made = options.edited || undefined
@@ -95,30 +95,43 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
     void lookAgain?.()
   }
 
-  /** The success that the records show, or `missing`; `undefined`, after a toast, while that is open. */
-  async function clearUp(attempt: Attempt<Sent, Id>): Promise<{ Id: Id } | 'missing' | undefined> {
+  /** What the records show of it; `unsure` when the user has left open whether one of them is it. */
+  async function lookUp(attempt: Attempt<Sent, Id>): Promise<Verdict<Id> | 'unsure'> {
     const { sent, before, sentAt } = attempt
     const close = showLoading(`正在查询${verb}结果`)
     if (key) await requests.get(place())
     // Another page may have had its answer meanwhile.
     const isOver = !last.unanswered() || (await isTooLate(sentAt))
-    // Else nothing can be compared: the server didn’t tell, or an older version of the app kept too little.
-    const isKnown = Array.isArray(before)
-    const look = async () => findSent(before!, await records(sent, before!))
-    const found = isKnown ? await askAgain(look, (finding) => isOver || finding !== 'missing') : 'untold'
+    const finding = before
+      ? await askAgain(
+          async () => findSent(before, await records(sent, before)),
+          (found) => isOver || found !== 'missing',
+        )
+      : 'untold'
     close()
-    if (found === 'untold' && isOver) return void (await letUserLook(attempt))
-    const isIt = typeof found === 'string' || !recognise || (await recognise(found.Id))
-    if (!isIt) return isIt === false ? clearUp(attempt) : undefined
-    if (typeof found === 'object' || (found === 'missing' && isOver)) {
-      forget(attempt, found !== 'missing')
-      return found
-    }
-    // A page with a `key` offers to ask; on the others the same button first asks, then sends.
-    const elsewhere = showsIn ? `，或查看${showsIn}` : ''
-    const open = key ? `还没有查到结果，请1分钟后再查${elsewhere}` : `还没有收到${verb}结果，请1分钟后再试`
-    const unread = name ? `没有收到${verb}结果，请恢复网络后查询，切勿重复${verb}` : networkLost
-    showNone(found === 'unread' ? unread : open, longToast)
+    const verdict = verdictOn(finding, isOver)
+    const isIt = typeof verdict === 'string' || !recognise || (await recognise(verdict.Id))
+    // The next look leaves out what it is not.
+    if (isIt === false) return lookUp(attempt)
+    return isIt ? verdict : 'unsure'
+  }
+
+  // A page with a `key` offers to ask; on the others the same button first asks, then sends.
+  const openTexts = {
+    open: key
+      ? `还没有查到结果，请1分钟后再查${showsIn ? `，或查看${showsIn}` : ''}`
+      : `还没有收到${verb}结果，请1分钟后再试`,
+    unread: name ? `没有收到${verb}结果，请恢复网络后查询，切勿重复${verb}` : networkLost,
+  }
+
+  /** The success that the records show, or `missing`; `undefined`, after a toast, while that is open. */
+  async function clearUp(attempt: Attempt<Sent, Id>): Promise<{ Id: Id } | 'missing' | undefined> {
+    const verdict = await lookUp(attempt)
+    if (verdict === 'unsure') return undefined
+    if (verdict === 'untold') return void (await letUserLook(attempt))
+    if (verdict === 'open' || verdict === 'unread') return void showNone(openTexts[verdict], longToast)
+    forget(attempt, verdict !== 'missing')
+    return verdict
   }
 
   function tell(isDone: boolean, sent: Sent, which = '上一') {

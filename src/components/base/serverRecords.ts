@@ -23,6 +23,13 @@ export function findSent<Id>(before: Id[], now: Id[] | null | undefined): Findin
   return Id === undefined ? 'missing' : { Id }
 }
 
+/** What that says of an attempt; `open` while its call may still arrive. */
+export type Verdict<Id> = Finding<Id> | 'open'
+
+/** `isOver`: the call can no longer arrive, or its end is known. Only then does it count that the records lack it. */
+export const verdictOn = <Id>(finding: Finding<Id>, isOver: boolean): Verdict<Id> =>
+  !isOver && (finding === 'missing' || finding === 'untold') ? 'open' : finding
+
 interface Book<Row, R extends Reply> {
   load: (PageIndex: number) => Promise<Settled<R>>
   entriesOf: (reply: R) => Row[] | null | undefined

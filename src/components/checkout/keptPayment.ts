@@ -11,7 +11,7 @@ import { rememberUnpaid, unpaidFor } from './unpaidOrders'
 export function useKeptPayment(purposeOf?: () => unknown) {
   const { route, query, isReopened } = usePage()
   /** `mid` names the merchant whose page it is. */
-  const place = () => ['payment', session.user.Id, route, query.mid].join('-')
+  const place = () => `payment-${session.user.Id}-${route}-${query.mid ?? ''}` as const
   const attempt = useAttempt<PaymentState>(place)
 
   return {

@@ -11,14 +11,14 @@ import type { CreateOrder } from './paymentOptions'
 /** The server cancels an order that nobody pays, so only the latest ones matter. */
 const most = 20
 
-const place = () => `unpaid-${session.user.Id}`
-const known = () => readStore<[purpose: string, OrderSn: string][]>(place()) ?? []
+const place = () => `unpaid-${session.user.Id}` as const
+const known = () => readStore(place()) ?? []
 
 export const unpaidFor = (purpose: string) => known().find(([one]) => one === purpose)?.[1]
 
 export function rememberUnpaid(purpose: string, OrderSn: string) {
   const others = known().filter(([one]) => one !== purpose)
-  writeStore(place(), [...others, [purpose, OrderSn]].slice(-most))
+  writeStore(place(), [...others.slice(1 - most), [purpose, OrderSn]])
 }
 
 /** For when the user knows how it ended. */

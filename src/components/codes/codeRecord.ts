@@ -5,13 +5,14 @@ import type { WifiCode } from '@/api/wifi'
 import { drawQr } from '@/components/device/poster'
 import { emit, useEvent, useRecord } from '@/framework/page'
 import { readStore, removeStore, writeStore } from '@/framework/store'
+import type { StoreValue } from '@/framework/storeKeys'
 import type { PosterRoute } from './posters'
 
 type CodeRecord = Partial<CarCode & WifiCode> & {
   Id: number
   /** What its QR code says. Unlike a drawn picture, this survives a reload. */
   link?: string
-  /** An older name of `Qrcodeimg`. */
+  /** The `Qrcodeimg` of a pet. */
   Qcodeimg?: string
 }
 
@@ -27,10 +28,10 @@ export const isWifiCode = (record: CodeRecord | undefined): record is CodeRecord
  * a reload their pages would save its old values again.
  */
 const settingsKey = 'wifiSettings'
-type Settings = Pick<WifiCode, 'Id'> & Partial<WifiCode>
+type Settings = StoreValue<typeof settingsKey>
 
 function settingsOf(Id: number) {
-  const settings = readStore<Settings>(settingsKey)
+  const settings = readStore(settingsKey)
   return settings?.Id === Id ? settings : undefined
 }
 

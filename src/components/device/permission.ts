@@ -16,7 +16,7 @@ const pictures = {
   title: '相机和相册权限',
   settings: '设置相机权限',
   refused: '请到我的设置中开启相机和相册权限',
-}
+} as const
 /**
  * `memo` is the storage key of the last answer, `settings` the label of the button that opens the system's
  * settings, and `refused` the toast when the system won't ask again.
@@ -33,7 +33,7 @@ const kinds = {
     settings: '去设置',
     refused: '请到设置中打开摄像头权限',
   },
-}
+} as const
 type Kind = keyof typeof kinds
 
 const permissionOf = (kind: Kind) => (kind === 'scanner' ? 'camera' : kind)
@@ -69,8 +69,7 @@ export async function allowed(
 const patience = 25 * 3_600_000
 
 const refusedLately = (kind: Kind) =>
-  readStore<number>(kinds[kind].memo) === refusal &&
-  Date.now() - (readStore<number>('LOCATIONTIME') ?? Infinity) < patience
+  readStore(kinds[kind].memo) === refusal && Date.now() - (readStore('LOCATIONTIME') ?? Infinity) < patience
 
 async function changeInSettings(kind: Kind, why: string, settings: string): Promise<PermissionState> {
   const { title } = kinds[kind]

@@ -1,6 +1,7 @@
 // The city whose stores are listed, asked where neither the phone nor a map tells it.
 import { loadRegions } from '@/components/forms/regions'
 import { readStore, writeStore } from '@/framework/store'
+import type { StoreValue } from '@/framework/storeKeys'
 import type { Place, Point } from '@/phone/location'
 
 /** Where each province's capital lies: near enough to list a city's stores before those of other provinces. */
@@ -52,13 +53,13 @@ export async function placeOf(city: string): Promise<Place> {
   return { province, city, district: '', street: '', address: '', name: '', longitude, latitude }
 }
 
-/** With `picked` the city was chosen without a position: its coordinates are only roughly there. */
-type Kept = Pick<Place, 'province' | 'city'> & Point & { picked?: string }
 const key = 'storeCity'
+/** With `picked` the city was chosen without a position: its coordinates are only roughly there. */
+type Kept = StoreValue<typeof key>
 
 /** The city whose stores were listed last, for when the device can't be located. */
 export function keptCity(): Place | undefined {
-  const kept = readStore<Kept>(key)
+  const kept = readStore(key)
   return kept?.city ? { district: '', street: '', address: '', name: '', ...kept } : undefined
 }
 
@@ -67,7 +68,7 @@ const reach = 0.5
 
 /** The city that the user named for a position nearby. */
 export function cityNear({ latitude, longitude }: Point) {
-  const kept = readStore<Kept>(key)
+  const kept = readStore(key)
   if (!kept || kept.picked) return undefined
   const distance = Math.abs(kept.latitude - latitude) + Math.abs(kept.longitude - longitude)
   return distance < reach ? kept : undefined

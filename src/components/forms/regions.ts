@@ -19,10 +19,10 @@ function readTree(text: string | undefined): Province[] | undefined {
 
 /** `undefined` when loading fails; an unreadable tree is never stored. */
 export async function loadRegions(): Promise<Province[] | undefined> {
-  const kept = readTree(readStore<string>(key))
+  const kept = readTree(readStore(key))
   if (kept) return kept
   const text = answerOf(await postUrl('zadadoz/getcity', {}))?.Json
   const tree = readTree(text)
-  if (tree) writeStore(key, text)
+  if (text && tree) writeStore(key, text)
   return tree
 }

@@ -32,7 +32,7 @@ const targets = {
 }
 const weixin: Target[] = ['chat', 'moments', 'favourites', 'card']
 
-/** `shareid` comes last: older clients take a link's first number as the id of what it shows. */
+/** `shareid` comes last: other clients may take a link's first number as the id of what it shows. */
 const pathOf = ({ route, query, anonymous }: SharedPage) => {
   const sharer = anonymous ? undefined : session.user.Id || undefined
   return `/${route}${writeQuery({ ...query, shareid: query?.shareid ?? sharer })}`

@@ -45,6 +45,7 @@ export const asOnlyPage = <R extends Reply>(
 }
 
 /**
+ * Unlike `useLoad` it doesn't load by itself: call `reload` for the first page.
  * One request at a time; late replies of an older tab, search or refresh are dropped.
  * A changed `tab` empties the list and reads its first page.
  */

@@ -10,7 +10,7 @@ export type HistoryKey = 'searchList' | 'searchstroeList'
 const most = 10
 
 export function useSearchHistory(key: HistoryKey) {
-  const kept = readStore<string[]>(key)
+  const kept = readStore(key)
   const texts = ref(Array.isArray(kept) ? kept : [])
 
   /** A text that is already in the history does not move. */

@@ -14,7 +14,7 @@ export function useStationLocation(isOpen: () => boolean, sender: () => Party) {
   const asking = ref(false)
 
   async function locate() {
-    const mayRead = globalData.isIOS || readStore<number>('LOCATION') === granted
+    const mayRead = globalData.isIOS || readStore('LOCATION') === granted
     const place = mayRead ? await findPosition() : undefined
     if (!isOpen()) return
     asking.value = !place

@@ -34,7 +34,7 @@ export async function closeAccount(): Promise<void> {
   const sure = await ask('亲，您确定要注销账号吗？', { title, cancel: '不注销了', ok: '确认注销' })
   if (!sure) return
   const close = showLoading('正在注销')
-  const Token = readStore<string>(config.Token) ?? ''
+  const Token = readStore(config.Token) ?? ''
   const answer = await uploadFile(config.CloseAccountUrl, { UserId: String(session.user.Id) }, { Token })
   close()
   const reply = readRecord<{ Result?: boolean; Info?: string }>(answer)

@@ -311,7 +311,11 @@ test('all that the registration has asked for goes out with the application, and
       OpeningPermit: url,
     },
   ])
-  expect(['oneStepModel1', 'twoStepModel_c1', 'threeStepModel1'].map(storedUnder)).toEqual([null, null, null])
+  expect((['oneStepModel1', 'twoStepModel_c1', 'threeStepModel1'] as const).map(storedUnder)).toEqual([
+    null,
+    null,
+    null,
+  ])
 })
 
 test('the yearly fee can be paid without an inviter', async () => {
@@ -432,5 +436,5 @@ test('the settlement step waits for both photos, and signing out removes its dra
   expect(storedUnder('threeStepModel1')).toMatchObject({ BankCode: '308', AreaCode: '姑苏区' })
 
   await session.signOut()
-  expect(['threeStepModel1', 'bank', 'paybank'].map(storedUnder)).toEqual([null, null, null])
+  expect((['threeStepModel1', 'bank', 'paybank'] as const).map(storedUnder)).toEqual([null, null, null])
 })

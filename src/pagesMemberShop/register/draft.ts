@@ -1,5 +1,5 @@
 // The registration keeps its progress on the device: one draft for each step and company kind. The application, as the
-// last step, sends it all. Signing out removes the drafts (`utils/session.ts`).
+// last step, sends it all. Signing out removes the drafts.
 import { reactive, watch } from 'vue'
 import type { CompanyKind } from '@/api/onboarding'
 import { readStore, writeStore } from '@/framework/store'
@@ -43,12 +43,14 @@ type Step = keyof Drafts
 /** Province, city and district. */
 export const homeRegion = ['江苏省', '无锡市', '滨湖区']
 
+const place = (step: Step, kind: CompanyKind) => `${step}${kind}` as const
+
 export const readDraft = <S extends Step>(step: S, kind: CompanyKind) =>
-  readStore<Partial<Drafts[S]>>(step + kind)
+  readStore(place(step, kind)) as Partial<Drafts[S]> | undefined
 
 /** Starts from the stored draft and stores every change. */
 export function useDraft<S extends Step>(step: S, kind: CompanyKind, blank: Drafts[S]) {
   const draft = reactive({ ...blank, ...readDraft(step, kind) }) as Drafts[S]
-  watch(draft, () => writeStore(step + kind, draft))
+  watch(draft, () => writeStore(place(step, kind), draft))
   return draft
 }

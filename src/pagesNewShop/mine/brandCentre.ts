@@ -100,7 +100,7 @@ export const brandCentre = (figures: Partial<BrandCentre> = {}): CentreContent =
     },
     {
       links: [
-        qqGroupLink(() => readStore<string>('QqKey')),
+        qqGroupLink(() => readStore('QqKey')),
         ['柚商团队', '管理您的柚商团队', () => openPage('pagesNewShop/mine/myteam')],
       ],
     },

@@ -71,6 +71,6 @@ export const growthBanner: Overview['banner'] = ({ JoineParentCount = 0 }) => {
       open: () => openPage('pagesMemberShop/join/index'),
     }
   // The zone screen of the selling centre stores both.
-  const [key, picture] = [readStore<string>('QqKey'), readStore<string>('Qqimg')]
+  const [key, picture] = [readStore('QqKey'), readStore('Qqimg')]
   if (key && picture) return { label: '添加QQ群', picture, open: () => joinQqGroup(key) }
 }
