@@ -30,8 +30,10 @@ export function pagePolicy(): Plugin {
         )
         const content = `script-src 'self' ${inline.join(' ')}; object-src 'none'; base-uri 'none'`
         const policy = `<meta http-equiv="Content-Security-Policy" content="${content}" />`
-        // Before the first script.
-        return page.replace('</title>', (end) => [end, ...firstFiles(page), policy].join('\n    '))
+        // Before the first script. Comments are for who reads the source.
+        return page
+          .replace('</title>', (end) => [end, ...firstFiles(page), policy].join('\n    '))
+          .replace(/ *<!--[^]*?-->\n/g, '')
       },
     },
   }

@@ -13,8 +13,9 @@ export function readLaunch({ path, query }: Launch): Source {
   let shareid: string | undefined = query.shareid ?? '0'
   if (query.scene) shareid = query.scene.split('_')[1] ?? query.scene
   for (const key of ['from_id', 'uid', 'movieuid', 'sid'] as const) shareid = query[key] ?? shareid
-  for (const key of ['q', 'qrCode'] as const)
-    if (query[key]) shareid = sharerOf(query[key], sharerKeys[key][path])
+  const key = sharerKeys[path]
+  if (query.q) shareid = sharerOf(query.q, path === 'pages/xfshop/index' ? 'shareid' : key)
+  if (query.qrCode) shareid = sharerOf(query.qrCode, path === 'pagesMemberShop/index/index' ? 'sid' : key)
   if (query.custom_params) {
     const custom = readCustom(query.custom_params)
     if (custom) {
@@ -25,18 +26,10 @@ export function readLaunch({ path, query }: Launch): Source {
   return { shareid, merchid }
 }
 
-/** The one query key that names the sharer in a page's QR codes, by how the code came: as its address or as its text. */
-const sharerKeys: Record<'q' | 'qrCode', Record<string, string>> = {
-  q: {
-    'pagesMemberShop/paycode/payment': 'mid',
-    'pagesMovecode/index/index': 'shareid',
-    'pages/xfshop/index': 'shareid',
-  },
-  qrCode: {
-    'pagesMemberShop/paycode/payment': 'mid',
-    'pagesMovecode/index/index': 'shareid',
-    'pagesMemberShop/index/index': 'sid',
-  },
+/** The query key that names the sharer in a page's QR codes. */
+const sharerKeys: Record<string, string> = {
+  'pagesMemberShop/paycode/payment': 'mid',
+  'pagesMovecode/index/index': 'shareid',
 }
 
 function sharerOf(link: string, key?: string): string | undefined {

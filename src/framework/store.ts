@@ -18,7 +18,7 @@ export const removeStore: (key: StoreKey) => void = removeKept
 
 /** Removes all that a list of `storeKeys.ts` names. */
 export function clearStore(list: object) {
-  for (const key of keptKeys()) if (key in list || key.replace(/\d+(-.*)?$/, '#') in list) removeKept(key)
+  for (const key of keptKeys()) if (key in list || key.replace(/\d.*/, '#') in list) removeKept(key)
 }
 
 /** What only a reload keeps: each tab of a browser has its own. */
