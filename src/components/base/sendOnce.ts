@@ -8,7 +8,7 @@ import { answerOf, confirmed, isLost, networkLost, type Judged, type Reply } fro
 import { session } from '@/utils/session'
 import { askAgain, isTooLate } from './askAgain'
 import { useAttempt } from './attempt'
-import { findSent, verdictOn, type Verdict } from './serverRecords'
+import { findSent, verdictOn, type AttemptState } from './serverRecords'
 
 interface Options<Sent, Id> {
   /** "转账", "保存" */
@@ -96,7 +96,7 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
   }
 
   /** What the records show of it; `unsure` when the user has left open whether one of them is it. */
-  async function lookUp(attempt: Attempt<Sent, Id>): Promise<Verdict<Id> | 'unsure'> {
+  async function lookUp(attempt: Attempt<Sent, Id>): Promise<AttemptState<Id> | 'unsure'> {
     const { sent, before, sentAt } = attempt
     const close = showLoading(`正在查询${verb}结果`)
     if (key) await requests.get(place())

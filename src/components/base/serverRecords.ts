@@ -24,10 +24,10 @@ export function findSent<Id>(before: Id[], now: Id[] | null | undefined): Findin
 }
 
 /** What that says of an attempt; `open` while its call may still arrive. */
-export type Verdict<Id> = Finding<Id> | 'open'
+export type AttemptState<Id> = Finding<Id> | 'open'
 
 /** `isOver`: the call can no longer arrive, or its end is known. Only then does it count that the records lack it. */
-export const verdictOn = <Id>(finding: Finding<Id>, isOver: boolean): Verdict<Id> =>
+export const verdictOn = <Id>(finding: Finding<Id>, isOver: boolean): AttemptState<Id> =>
   !isOver && (finding === 'missing' || finding === 'untold') ? 'open' : finding
 
 interface Book<Row, R extends Reply> {
