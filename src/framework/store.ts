@@ -18,7 +18,8 @@ export const removeStore: (key: StoreKey) => void = removeKept
 
 /** Removes all that a list of `storeKeys.ts` names. */
 export function clearStore(list: object) {
-  for (const key of keptKeys()) if (key in list || key.replace(/\d.*/, '#') in list) removeKept(key)
+  const named = RegExp(`^(${Object.keys(list).join('|').replace(/#/g, '\\d.*')})$`)
+  for (const key of keptKeys()) if (named.test(key)) removeKept(key)
 }
 
 /** What only a reload keeps: each tab of a browser has its own. */

@@ -1,6 +1,6 @@
-// Withdrawal channels with their limits, which of them cost nothing, and what a typed amount becomes.
+// Withdrawal channels with their limits and fees, and what a typed amount becomes.
 import { PayoutChannel, type ChannelTerms } from '@/api/withdrawals'
-import { round2 } from './money'
+import { percentOf, round2 } from './money'
 import { readAmount } from './typedAmount'
 
 type Terms = Partial<ChannelTerms>
@@ -12,6 +12,9 @@ export const outsideChannels: PayoutChannel[] = [wechat, alipay, bank]
 
 /** The platform takes its fee only for money that leaves it: into its own balances all of it arrives. */
 export const isFree = (channel: PayoutChannel) => !outsideChannels.includes(channel)
+
+export const payoutFee = (amount: number, rate: number, channel: PayoutChannel) =>
+  isFree(channel) ? 0 : percentOf(amount, rate)
 
 const switches = {
   [own]: 'CashCredit',

@@ -5,7 +5,8 @@
 //                   ↘ gone
 //
 // An order is "made", the server shows that it is due, and one of `used` pays it, or it is cancelled. Both ends may also be
-// found at the first look. What an earlier visit or another tab has left begins as "open"; "over" leads back to "none".
+// found at the first look, and whatever the server calls due is "open" again. What an earlier visit or another tab has left
+// begins as "open". Back to "none" leads "over", and an earlier payment of which nothing can come any more.
 import { longestWay } from '@/utils/request'
 import { isWallet, type PayMethod } from './payMethods'
 
@@ -183,7 +184,15 @@ function due(state: PaymentState, when: Moment, verdict: Verdict, now: number): 
   const isNews = when === 'return' && now - state.time < stillNews
   if ((when === 'return' || when === 'change') && !isAwaited && !isNews) return [noPayment, 'goOn']
   const resumes = verdict === 'offer' && state.resumes ? 'order' : state.resumes
-  return [{ ...state, is: 'open', used, resumes }, verdict]
+  // Each state is named: money may move from here.
+  switch (state.is) {
+    case 'none':
+    case 'made':
+    case 'open':
+    case 'paid':
+    case 'gone':
+      return [{ ...state, is: 'open', used, resumes }, verdict]
+  }
 }
 
 /** A friend's payment is not the user's. */
