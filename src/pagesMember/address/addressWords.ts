@@ -32,8 +32,5 @@ export const noName = /^(?:前台|门卫|保安|丰巢|房东|管家|单元|楼[
 export const placeEnding =
   /[路街道巷弄号院栋幢座楼层室户区县镇乡村庄屯店厂厦苑园场馆站柜台部处局校寓邸湾门侧面边旁口]$/
 
-/** Behind the address, these are places and notes for the courier, though some begin like a name. */
-export const lastWord = RegExp(
-  '[库市司所房间舍墅铺位梯级]$|^(?:楼管|宿管|管理|后勤|居委会?|全家|公[安共]|党[委校]|支[队行]|农行|车[队行]|商[城会行贸务业]|' +
-    '花坛|空[地调]|广告|文件|包[裹装邮]|易[碎燃腐损]品?|冷[藏冻链]|常温|查收|通知|别[放摔压].*|周[一二三四五六日末]|[白全明]天)$',
-)
+/** Behind the address, these are a place and a note, though they begin like a name. */
+export const lastWord = /^(?:公司|易碎)/

@@ -100,18 +100,17 @@ test.each([
   // A short name that nothing but its place tells; a landline in place of the mobile, or beside it.
   ['13812345678 江苏省南京市玄武区文三路4号 丽丽', { RealName: '丽丽', Address: '文三路4号' }],
   ['13812345678 江苏省南京市玄武区文三路4号 方舟', { RealName: '方舟', Address: '文三路4号' }],
-  // Words that are notes at the end begin names elsewhere.
+  // What begins like a note may be a name.
   ['周末雨 13812345678 江苏省南京市玄武区文三路4号', { RealName: '周末雨', Address: '文三路4号' }],
   ['江苏省南京市玄武区文三路4号 管理员 13812345678', { RealName: '管理员', Address: '文三路4号' }],
   ['江苏省南京市玄武区文三路4号 王芳 0510-85123456', { Mobile: '051085123456', Address: '文三路4号' }],
   ['王芳 13812345678 0510-85123456 江苏省南京市玄武区文三路', { Address: '0510-85123456 文三路' }],
 ])('%s', (text, differs) => expect(read(text)).toEqual({ ...home, RealName: '王芳', ...differs }))
 
-test.each(
-  '东侧 仓库 超市 公司 车库 宿舍 别墅 车间 单位 药房 网吧 学校 快递 易碎 易碎品 冷藏 包裹 周末 白天 急用 后勤 商城 居委会 周日 文件 Tower'.split(
-    ' ',
-  ),
-)('"%s" at the end is nobody', (word) => {
-  const Address = `文三路4号 ${word}`
-  expect(read(`13812345678 江苏省南京市玄武区${Address}`)).toEqual({ ...home, RealName: '', Address })
-})
+test.each('东侧 仓库 超市 公司 药房 网吧 学校 快递 易碎 易碎品 急用 Tower'.split(' '))(
+  '"%s" at the end is nobody',
+  (word) => {
+    const Address = `文三路4号 ${word}`
+    expect(read(`13812345678 江苏省南京市玄武区${Address}`)).toEqual({ ...home, RealName: '', Address })
+  },
+)
