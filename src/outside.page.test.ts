@@ -169,7 +169,7 @@ test.each<[string, begin: () => unknown]>([
 ])('a notice that comes with the reply for %s keeps its own keys', async (_, begin) => {
   await openHome()
   begin()
-  await tap(title)
+  ;(await sees(title)).click() // a notice goes by itself
   await arrives(named)
   expect(query()).toEqual({ name: 'mine' })
 })

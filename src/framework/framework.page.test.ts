@@ -117,8 +117,11 @@ test('a closed page can’t be tapped, knows that it is closed, and soon leaves 
 
 test('a step back that was meant for a replaced page doesn’t close the one in its place', async () => {
   await openApp('pagesMember/member/agreement', { as: 101, query: { id: 2161 } })
+  // However busy the machine is, this step comes at once.
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(performance.now())
   openPage('pagesCart/pay/paysuccess', { oid: 'SH1' }, 'replace')
   await pressBack()
+  clock.mockRestore()
   expect(route()).toBe('pagesCart/pay/paysuccess')
   await until(async () => {
     await pressBack()

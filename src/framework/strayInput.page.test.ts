@@ -136,7 +136,7 @@ test('a double tap on the way to the checkout places no order', async () => {
   expect(sent('ShopInfo/GetBuyOrderInfo')).toHaveLength(0)
   // Who means it taps again.
   await until(() => {
-    tapAt(place)
+    if (!sent('ShopInfo/GetBuyOrderInfo').length) tapAt(place)
     expect(sent('ShopInfo/GetBuyOrderInfo')).toHaveLength(1)
   })
   await sees('请选择支付方式')
@@ -160,9 +160,12 @@ test('a pay password may begin with the key that lies where the keypad was asked
   const first = performance.now()
   tapAt(place)
   await until(() => expect(document.querySelector('.popup-sheet')).not.toBeNull())
+  const opened = performance.now()
   tapAt(place, first + 100) // the second half of a double tap, while the keypad slides in
-  await pause(slideTime + 20)
+  await until(() =>
+    expect(document.querySelector('.popup-sheet')!.getBoundingClientRect().bottom).toBe(innerHeight),
+  )
   await sees('已输入0位')
-  tapAt(place)
+  tapAt(place, opened + slideTime)
   await sees('已输入1位')
 })

@@ -78,7 +78,11 @@ test('a notice is handed over once when it arrives and once when it is tapped', 
   expect(await startNotices(handle('sign-in'), false)).toBe(client)
 
   new BroadcastChannel('notices').postMessage(notice)
-  await page.getByText('请发货').click()
+  const banner = page.getByText('请发货')
+  await expect.element(banner).toBeVisible()
+  // Here and at once, since it goes by itself: what lies in its middle takes the tap.
+  const { x, y, width, height } = banner.element().getBoundingClientRect()
+  ;(document.elementFromPoint(x + width / 2, y + height / 2) as HTMLElement).click()
   await expect.poll(() => heard).toHaveLength(2)
   expect(heard).toEqual([
     ['sign-in', false],

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { openLink } from '@/phone/apps'
 import { askPermission, openSettings, permissionState } from '@/phone/permission'
 import { gone, openApp, sees, storedUnder, tap } from '~test/app'
-import { calls, next } from '~test/phone'
+import { calls, hold, next } from '~test/phone'
 import { allowed, dial } from './permission'
 
 const hour = 3_600_000
@@ -10,9 +10,10 @@ const open = (stored = {}) => openApp('pagesMember/member/fogetpass', { as: 101,
 
 test('the reason stands over the page while the system asks', async () => {
   await open()
-  next(askPermission, 0, 1500)
+  const refuse = hold(askPermission, 0)
   const answer = allowed('camera', '为了拍摄身份证')
   await sees('为了拍摄身份证')
+  refuse()
   expect(await answer).toBe(false)
   await gone('为了拍摄身份证')
   expect(storedUnder('IsCAMERA')).toBe(-1)

@@ -71,7 +71,7 @@ test('the clock-in notice opens the task centre from its own tab, and only once'
   Object.assign(globalData, { pendingTask: PendingTask.clockIn, lastVideo: 0 })
   next(watchVideo, 'left')
   await tap('天天领补贴')
-  await tap('完成打卡奖励消费积分+0.2')
+  ;(await sees('完成打卡奖励消费积分+0.2')).click() // a notice goes by itself
   await arrives('pagesCart/cps/cps')
   expect(storedUnder('butie')).toBe(0)
 })

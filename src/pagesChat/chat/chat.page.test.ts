@@ -28,10 +28,11 @@ test('what was said arrives once, also when its answer was lost and it is sent a
   await openApp('pagesChat/chat/index', { as: 101, query: { user_id: 'im123' } })
   await type('发消息', '明天几点到？')
   const before = reads()
-  await until(() => expect(reads()).toBeGreaterThan(before)) // the next call is the message
+  await until(() => expect(reads()).toBeGreaterThan(before))
+  // Both at once: the page's next reading would take the fault, and then the button.
   server.loses('Backstage/Chat')
-  await tap('发送')
-  await tap('重新发送')
+  ;(await sees('发送')).click()
+  ;(await sees('重新发送')).click()
   await gone('重新发送')
   await sees('明天几点到？')
 

@@ -37,6 +37,7 @@ test('a page that was opened over the advertisement stays', async () => {
 test('a tap follows the advertisement, whose page takes its place', async () => {
   await openApp(splash, { as: 101 })
   await sees(/秒 跳过$/)
+  pass(0) // from here on the clock stands still
   await tap('点击查看该商品详情')
   await arrives('pagesOrder/goods/goods')
   goBack()

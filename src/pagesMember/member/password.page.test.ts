@@ -42,10 +42,11 @@ test('a forgotten sign-in password is set anew by SMS code', async () => {
   await tap('确认')
   await sees('验证码不正确')
   await type('请输入手机验证码', '1234')
+  const button = document.querySelector<HTMLElement>('[type=submit]')!
   await tap('确认')
   await sees('密码修改成功')
   // A further tap before the page has closed sends nothing.
-  document.querySelector<HTMLElement>('[type=submit]')!.click()
+  button.click()
   await arrives('pages/index/index')
   expect(sent('Public/UserInfo/ResetLoginPwd')).toHaveLength(2)
   expect(await signIn('geheim')).toMatchObject({ Result: true })

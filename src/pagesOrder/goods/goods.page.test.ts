@@ -119,7 +119,7 @@ test('a video plays in the place of its picture until it is paused, not while it
     before: (db) =>
       Object.assign(
         db.goods.find(({ Id }) => Id === dress)!,
-        { Video: clip },
+        { Video: clip, Thumburls: '[]' }, // the pictures of others turn by themselves
       ),
   })
   await tap('播放视频')
