@@ -18,11 +18,11 @@ afterAll(() => vi.unstubAllEnvs())
 const scriptOf = (page: string) => scripts.find(({ moduleIds }) => moduleIds.some((id) => id.endsWith(page)))!
 
 // Vitest loads Vue's compiler as for development, so this counts some 90 bytes more than `npm run build` writes.
-test('the start is the page, one script and one style sheet, within 81 kB', () => {
+test('the start is the page, one script and one style sheet, within 82 kB', () => {
   const named = [...new Set(files.get('index.html')!.match(/assets\/[\w.-]+/g))]
   expect(named).toHaveLength(2)
   const bytes = ['index.html', ...named].reduce((sum, name) => sum + gzipSync(files.get(name)!).length, 0)
-  expect(bytes).toBeLessThanOrEqual(81_000)
+  expect(bytes).toBeLessThanOrEqual(82_000)
 })
 
 test("the goods page opens without Vant's styles", () => {

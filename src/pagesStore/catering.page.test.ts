@@ -5,6 +5,7 @@ import {
   gone,
   openApp,
   reloadApp,
+  restartApp,
   sees,
   sent,
   server,
@@ -18,6 +19,8 @@ import { goBack } from '@/framework/navigation'
 import { findPosition } from '@/phone/location'
 import { askPermission } from '@/phone/permission'
 import { momentOn } from '@/rules/calendar'
+import { dayLength } from '@/rules/dates'
+import { cancel } from '~backend/orders/refunds'
 import { next } from '~test/phone'
 
 afterEach(() => void vi.useRealTimers())
@@ -25,6 +28,12 @@ afterEach(() => void vi.useRealTimers())
 const create = 'StoreInfo/CreateStoreBuyLogInfo'
 const meals = () => server.db.orders.filter(({ kind }) => kind === 'catering')
 const openMenu = () => openApp('pagesStore/index/index', { as: 101, query: { mid: 25, key: 1 } })
+
+async function closeSheet() {
+  await sees('请选择支付方式')
+  await tap('关闭')
+  await gone('请选择支付方式')
+}
 
 async function openOrder() {
   await openMenu()
@@ -95,6 +104,57 @@ test('no meal is ordered for a time that has gone by while the page lay there', 
   expect(sent(create)).toHaveLength(0)
   await tap('立即支付')
   await sees('确认支付 ￥22')
+})
+
+test('a meal whose order was cancelled is not ordered anew for a time that has gone by', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  vi.setSystemTime(momentOn(Date.now(), 12 * 60 + 0.5))
+  await openOrder()
+  await tap('立即支付')
+  await closeSheet()
+  vi.setSystemTime(momentOn(Date.now(), 15 * 60 + 0.5))
+  await tap('继续支付')
+  await closeSheet()
+  cancel(server.db, meals()[0]!, '')
+  await tap('继续支付')
+  await sees('自提时间已过，已改为16:00，请核对后再提交')
+  expect(sent(create)).toHaveLength(1)
+})
+
+test('nor for the same time of the day before', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const early = momentOn(Date.now(), 5 * 60 + 0.5)
+  vi.setSystemTime(early)
+  await openOrder()
+  await tap('立即支付')
+  await closeSheet()
+  vi.setSystemTime(early + dayLength)
+  cancel(server.db, meals()[0]!, '')
+  await tap('继续支付')
+  await sees('自提时间已过，已改为06:30，请核对后再提交')
+  expect(sent(create)).toHaveLength(1)
+})
+
+test('the same meal on another morning is another order', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const early = momentOn(Date.now(), 5 * 60 + 0.5)
+  vi.setSystemTime(early)
+  await openMenu()
+  for (const [days, made] of [
+    [0, 1],
+    [0, 1],
+    [1, 2],
+  ] as const) {
+    vi.setSystemTime(early + days * dayLength)
+    server.db.cart.length = 0 // who goes on with an order leaves the dish there
+    await restartApp('pagesStore/index/index', { mid: 25, key: 1 })
+    await tap('添加三鲜大馄饨')
+    await tap('去结算')
+    await sees('06:30')
+    await tap('立即支付')
+    await closeSheet()
+    expect(meals()).toHaveLength(made)
+  }
 })
 
 test('nothing is ordered to a proposed address that was corrected on another phone', async () => {

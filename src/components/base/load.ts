@@ -6,6 +6,7 @@ import {
   isLost,
   notLoaded,
   problemText,
+  serverNow,
   type Reply,
   type Settled,
 } from '@/utils/httpClient'
@@ -26,6 +27,8 @@ export function useStaleNote(): (problem: string) => void {
 export interface Load<Data> {
   /** Stays during a reload, and after one that failed. */
   data: Data | undefined
+  /** By the server's clock; 0 before the first answer. */
+  loadedAt: number
   state: 'loading' | 'ready' | 'empty' | 'failed'
   /** Why the last load failed. */
   problem: string
@@ -51,6 +54,7 @@ export function useLoad<R extends Reply, Data>(
   needs = pick ? undefined : notLoaded,
 ): Load<Data | R> {
   const data = ref<Data | R>()
+  const loadedAt = ref(0)
   const state = ref<Load<R>['state']>('loading')
   const problem = ref('')
   const refused = ref(false)
@@ -76,11 +80,12 @@ export function useLoad<R extends Reply, Data>(
       return
     }
     data.value = found
+    loadedAt.value = serverNow()
     state.value = found === undefined ? 'empty' : 'ready'
   }
 
   void reload()
-  return reactive({ data, state, problem, refused, reload }) as Load<Data>
+  return reactive({ data, loadedAt, state, problem, refused, reload }) as Load<Data>
 }
 
 /** Loads again for a look-up: `null` when the server refuses, `undefined` when its answer is lost. */

@@ -5,6 +5,7 @@ import { digest } from '@/rules/digest'
 import { addRecord } from '~backend/farm/eggRecords'
 import { book } from '~backend/wallet/ledger'
 import { authorise, authoriseNumber } from '@/phone/accounts'
+import { isInstalled } from '@/phone/apps'
 import { readClipboard } from '@/phone/device'
 import { openPage } from '@/framework/navigation'
 import {
@@ -17,9 +18,11 @@ import {
   sent,
   server,
   settled,
+  signInHere,
   tap,
   type,
   until,
+  view,
 } from '~test/app'
 import { next } from '~test/phone'
 
@@ -124,6 +127,20 @@ test('a ledger that the server hides stops no transfer, but no second one goes o
   await sees('我的消费金：750元')
   await sees('确认转账')
   expect(sent(trade)).toHaveLength(1)
+})
+
+test('whose session has ended is asked nothing before he has signed in again', async () => {
+  await transferUnheard(true)
+  waitLong()
+  next(isInstalled, false)
+  server.answers(ledger, '{"Result":false,"Info":"请先登录"}', 401)
+  await tap('查询转账结果')
+  await arrives('pagesMember/index/login')
+  await settled()
+  expect(view()).not.toContain('请先查看')
+  await signInHere()
+  await tap('查询转账结果')
+  await sees('上一笔转账（50元）已经转出')
 })
 
 test('a payment of the same amount is not taken for a withdrawal', async () => {

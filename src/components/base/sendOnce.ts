@@ -20,6 +20,8 @@ interface Options<Sent, Id> {
    * were `before`: what is new then is what was sent.
    */
   records: (sent: Sent, before?: Id[]) => Promise<Id[] | null | undefined>
+  /** `records` tell a state, such as a reservation: where it is already reached, nothing is sent. */
+  isState?: true
   /** Asked where a record that was found may be something else; `undefined` leaves it open. */
   recognise?: (Id: Id) => Promise<boolean | undefined>
   /** The record that the page edits, if any: a change may go out again, so it needs no records. */
@@ -67,7 +69,7 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
   /** The user may sign in while the page is open. */
   const place = () => `unanswered-${session.user.Id}-${key}` as const
   const last = useAttempt<Attempt<Sent, Id>>(key ? place : verb)
-  /** What takes every further change. */
+  /** What takes every further change, until one has succeeded. */
   let made = options.edited || undefined
 
   /** What this page has to find out and tell, even if another tab has done so and forgotten it. */
@@ -89,6 +91,7 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
 
   /** It stays open until the user says that he has looked. */
   async function letUserLook(attempt: Attempt<Sent, Id>) {
+    if (!session.signedIn) return
     const text = `上次${verb}没有收到结果，请先查看${showsIn ?? '记录'}，切勿重复${verb}`
     if (!(await ask(text, { ok: '已经查看', cancel: '稍后查看' }))) return
     forget(attempt)
@@ -174,6 +177,10 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
       close()
       return void showNone(failed)
     }
+    if (options.isState && before?.length) {
+      close()
+      return void tell(true, sent)
+    }
     const attempt = before !== undefined && last.remember({ sent, before, sentAt: Date.now() })
     const request = post(made)
     if (key) requests.set(place(), request)
@@ -185,7 +192,12 @@ export function useSendOnce<Sent, Id extends string | number>(options: Options<S
     }
     if (attempt) forget(attempt, !!answerOf(reply))
     const accepted = await confirmed(reply, { refused: options.refused ?? failed, duration })
-    if (accepted) return { Id: made, reply: accepted }
+    if (accepted) {
+      const Id = made
+      // What the same page sends next is another record.
+      made = options.edited || undefined
+      return { Id, reply: accepted }
+    }
     void lookAgain?.()
   }
 

@@ -2,7 +2,21 @@
 import '~test/browserOnly'
 import { expect, test } from 'vitest'
 import { writeClipboard } from '@/phone/device'
-import { arrives, gone, openApp, sees, sent, server, tap, type, view } from '~test/app'
+import {
+  arrives,
+  enterPayPassword,
+  gone,
+  openApp,
+  pressBack,
+  sees,
+  sent,
+  server,
+  settled,
+  tap,
+  type,
+  view,
+} from '~test/app'
+import { cashierOf } from '~backend/cashier/cashierRecords'
 import type { Db } from '~backend/core/db'
 import { createOrder } from '~backend/orders/orderBook'
 import { cardOf } from '~backend/wallet/ledger'
@@ -75,6 +89,25 @@ test('a member card that covers the bill pays it without a warning', async () =>
   await tap(/^8$/)
   await tap('付款')
   await sees('会员支付')
+})
+
+test('whose session ends at the look into his balance is asked nothing of the bill before', async () => {
+  const FrozenFree = '[{"money":"1","persent":"100"}]'
+  const before = (db: Db) => void Object.assign(cashierOf(db, 25)!, { FrozenFree })
+  await openApp('pagesMemberShop/paycode/payment', { as: 101, query: { mid: 25 }, before })
+  for (const key of '500') await tap(key)
+  await tap('使用消费金')
+  await tap('付款')
+  server.loses('StoreInfo/Payment')
+  await enterPayPassword()
+  await arrives('pagesOrder/index/index')
+  await pressBack()
+  await sees(/300元/)
+  server.answers('UserInfo/GetZzUserInfo', '{"Result":false,"Info":"请先登录"}', 401)
+  await tap('付款')
+  await arrives('pagesMember/index/login')
+  await settled()
+  expect(view()).not.toContain('上次下单没有收到结果')
 })
 
 test('what the payment page takes is no dead end for an empty balance either', async () => {

@@ -28,7 +28,7 @@ export async function payFromBalance(
   async function send(Pwd: string): Promise<string | undefined> {
     happens({ sends: wallet })
     const payer = { UserId: session.user.Id, Pwd }
-    const reply = await (payFrom?.(wallet, Pwd) ?? post(OrderSn, payer, { loading: paying, quiet: true }))
+    const reply = await (payFrom?.[wallet]?.(Pwd) ?? post(OrderSn, payer, { loading: paying, quiet: true }))
     const lost = isLost(reply)
     verdict = happens({ answers: answerOf(reply) ? 'yes' : lost ? 'nothing' : 'no' })
     // It may be paid all the same: the answer got lost, or somebody else was faster.

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { h } from 'vue'
 import { openDialog } from '@/framework/ask'
 import { usePayment, type PaymentOptions } from './payment'
@@ -25,6 +25,8 @@ import {
 } from '~test/app'
 import { calls, hold, next } from '~test/phone'
 import PayOrder from './payOrder.vue'
+
+afterEach(() => vi.restoreAllMocks())
 
 const user = () => server.user(101)
 const order = () => server.db.orders.at(-1)!
@@ -176,6 +178,37 @@ test('while an unanswered payment may still arrive, another amount is not paid b
   await sees('上次的订单已经支付成功')
   expect(order()).toBe(first)
   expectPaid(30)
+})
+
+test('while a balance may still pay an order that isn’t shown, nothing is ordered in its place', async () => {
+  let [amount, made] = [1, 0]
+  const create = async () => (made++, makeOrder())
+  await openHost({ create, purpose: () => amount, methods: ['balance'] })
+  await tap('去付款')
+  await tap('余额支付')
+  await tap('确认支付 ￥30')
+  server.fails(wallet)
+  await enterPayPassword()
+  await sees('没有收到支付结果')
+  await tap('关闭', 1)
+  await tap('关闭')
+  async function orderAgain() {
+    server.refuses(state, '系统繁忙')
+    await tap('去付款')
+    await sees('订单可能还在，也可能已经支付')
+    await tap('重新下单')
+  }
+  for (amount of [1, 2]) {
+    await orderAgain()
+    await sees('上一笔付款还没有结果，请1分钟后再试')
+    await gone('订单可能还在')
+  }
+  expect(made).toBe(1)
+  const now = Date.now()
+  vi.spyOn(Date, 'now').mockImplementation(() => now + 75_000)
+  await orderAgain()
+  await sees('确认支付 ￥30')
+  expect(made).toBe(2)
 })
 
 test('an order is made once, however often the button is tapped and the sheet closed', async () => {
@@ -342,7 +375,7 @@ test('a page may pay from a balance and end in its own way', async () => {
   await openHost({
     methods: ['fbalance'],
     before: () => log.push('asked') > 1,
-    payFrom: async (wallet) => ({ Result: log.push(`from ${wallet}`) > 0 }),
+    payFrom: { fbalance: async () => ({ Result: log.push('from fbalance') > 0 }) },
     onPaid: (method) => log.push(`paid by ${method}`),
   })
   await tap('去付款')

@@ -43,8 +43,14 @@ export async function loadPayable(OrderSn: string, owed?: Owed, loading?: string
   return { says, order, why: '' }
 }
 
+/** Before somebody pays the order of another one. */
+export const agreesToHelp = async (name: string) =>
+  !!(await ask(`确定要帮${name}支付该笔订单吗？`, { title: '温馨提示' }))
+
 /** The server doesn't show an order that is wanted once more: the user looks again, orders anew, or stops. */
 export async function askAboutHidden(why: string): Promise<'look' | 'order' | 'stop'> {
+  // It shows nothing to somebody who has to sign in again.
+  if (!session.signedIn) return 'stop'
   const choices = { title: why, ok: '重新查询', cancel: '重新下单' }
   const looks = await ask('订单可能还在，也可能已经支付', choices)
   return looks === undefined ? 'stop' : looks ? 'look' : 'order'

@@ -15,10 +15,12 @@ import {
   sees,
   sent,
   server,
+  settled,
   signInHere,
   tap,
   type,
   until,
+  view,
 } from '~test/app'
 import { calls, hold, next } from '~test/phone'
 
@@ -324,6 +326,24 @@ test('a payment whose order isn’t shown stays known, to who orders the same an
   answer()
 })
 
+test('an egg parcel can be changed while the server doesn’t show its order', async () => {
+  await openApp('pagesChi/dispatch/dispatch', { as: 101 })
+  await tap('确定下单')
+  const answer = await payUnheard()
+  const { length } = ordersOf('eggDispatch')
+  server.refuses('ShopInfo/GetMyOrderClickPayInfo', '系统繁忙')
+  await restartApp('pagesChi/dispatch/dispatch')
+  await sees('没有查到上次的付款')
+  await tap('礼盒包装')
+  await sees(/包装￥?6/)
+  server.refuses('ShopInfo/GetMyOrderClickPayInfo', '系统繁忙')
+  await tap('确定下单')
+  await sees(isUnclear)
+  await pressBack()
+  expect(ordersOf('eggDispatch')).toHaveLength(length)
+  answer()
+})
+
 // 4 -- a second tab, or phone
 
 test('a top-up that a second tab has paid meanwhile is not paid again', async () => {
@@ -378,6 +398,24 @@ test('a bill is not called paid because an equal one was, on another phone', asy
 })
 
 // 5 -- the session ends with the payment
+
+test('who has to sign in again is asked nothing about an order that the server then hides', async () => {
+  next(isInstalled, false)
+  await openApp(topUpPage, { as: 101, query: store })
+  await openSheet('20')
+  const { length } = ordersOf('cardTopUp')
+  await restartApp(topUpPage, store)
+  server.answers('ShopInfo/GetMyOrderClickPayInfo', '{"Result":false,"Info":"请先登录"}', 401)
+  await topUp('20')
+  await arrives('pagesMember/index/login')
+  await settled()
+  expect(view()).not.toContain(isUnclear)
+  await signInHere()
+  await arrives(topUpPage)
+  await topUp('20')
+  await sees(/确认支付/)
+  expect(ordersOf('cardTopUp')).toHaveLength(length)
+})
 
 test('a payment that an ended session has refused holds up no later one', async () => {
   async function order() {

@@ -1,12 +1,18 @@
 // Paying an order: it is created once, its state is loaded, then it is paid in the sheet `payOrder`.
 //
+// An order of a list:
+//
 //   const payment = usePayment({ Type: PayKind.goods, methods: ['balance', 'delivery'] })
-//   payment.pay(OrderSn)                                        an order of a list
-//   payment.pay(async () => orderNumber(await signOrder(...)))    a new one; later taps reopen the sheet
+//   payment.pay(OrderSn)
 //   <PayOrder :payment="payment" />
 //
-// What follows from an answer, a refusal, a lost answer, a reload or another tab stands in `paymentState.ts`. With a
-// `purpose`, a payment that was sent is remembered until the page has shown how it ended.
+// A new one, which later taps go on with. By its `purpose` it is known after a reload, in another tab, and while nobody
+// knows whether it was paid: without one, the same could be ordered and paid twice.
+//
+//   const payment = usePayment({ Type: PayKind.waybill, purpose: () => claims.value, methods: ['balance', 'delivery'] })
+//   payment.pay(async () => orderNumber(await signOrder(...)))
+//
+// What follows from an answer, a refusal, a lost answer, a reload or another tab stands in `paymentState.ts`.
 import type { ClickPayInfo } from '@/api/checkout'
 import { OrderStatus } from '@/api/orders'
 import { computed, reactive, ref, shallowRef, toValue } from 'vue'
@@ -109,11 +115,17 @@ export function usePayment(options: PaymentOptions = {}) {
     return happens({ says, when })
   }
 
+  /** A balance may still take the money that was sent from it. */
+  async function mayStillPay(): Promise<boolean> {
+    const sent = kept.latest(state.value).used.filter(({ by }) => isWallet(by))
+    const ends = await Promise.all(sent.map(({ at }) => isTooLate(at)))
+    return ends.includes(false)
+  }
+
   /** The payment service may notify the server later than the phone. */
   async function lookPatiently(when: Moment): Promise<Verdict> {
     const close = showLoading('正在确认支付结果')
-    if (when === 'change')
-      for (const { by, at } of kept.latest(state.value).used) if (isWallet(by)) await isTooLate(at)
+    if (when === 'change') await mayStillPay()
     const says = await askAgain(ask, (says) => says !== 'due' || left)
     close()
     return happens({ says, when })
@@ -149,7 +161,13 @@ export function usePayment(options: PaymentOptions = {}) {
     hidden: () => showNone(why),
     async unclear(again) {
       const choice = await askAboutHidden(why)
-      if (choice === 'order') forgetOrder()
+      if (choice === 'order') {
+        const close = showLoading('正在确认支付结果')
+        const isOpen = await mayStillPay()
+        close()
+        if (isOpen) return tell.wait(again)
+        forgetOrder()
+      }
       if (choice !== 'stop') await again()
     },
     notFound: () => showNone(`没有查到上次的付款。请先查看${showsIn}，切勿重付`, longToast),
@@ -295,8 +313,14 @@ export function usePayment(options: PaymentOptions = {}) {
     /** Empty before there is an order. */
     OrderSn: computed(() => state.value.OrderSn),
     order,
-    /** The order that the page describes is made, and awaits its payment. */
-    isBegun: computed(() => !!state.value.purpose && state.value.purpose === kept.purpose()),
+    /**
+     * The order that the page describes is made, and awaits its payment. One of an earlier visit only counts once the server
+     * shows it: else nothing on the page could be changed any more.
+     */
+    isBegun: computed(() => {
+      const { purpose, resumes } = state.value
+      return !!purpose && purpose === kept.purpose() && (!resumes || !!order.value)
+    }),
     /** Money may have been sent for it: nothing has told how that ended. */
     isUnanswered: computed(() => {
       const { is, used } = state.value

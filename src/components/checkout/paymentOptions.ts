@@ -35,8 +35,8 @@ export interface PaymentOptions {
   before?: (order: ClickPayInfo) => boolean | Promise<boolean>
   /** Replaces the toast for a balance that is too small. */
   onShort?: () => void
-  /** The page's own call that pays from a balance. */
-  payFrom?: (wallet: Wallet, Pwd: string) => Promise<Settled>
+  /** The page's own calls, by the balance that each pays from. */
+  payFrom?: Partial<Record<Wallet, (Pwd: string) => Promise<Settled>>>
   /**
    * What is due where the order's state has no amount. A surcharge has its state under the number of the original
    * order, whose amount is another one. Asked before each payment; `undefined`, after a toast, stops it.

@@ -5,8 +5,9 @@
 //                   ↘ gone
 //
 // An order is "made", the server shows that it is due, and one of `used` pays it, or it is cancelled. Both ends may also be
-// found at the first look, and whatever the server calls due is "open" again. What an earlier visit or another tab has left
-// begins as "open". It all goes back to "none" once it is "over", or nothing more can come of an earlier payment.
+// found at the first look, and whatever the server calls due is "open" again. A payment that an earlier visit or another tab
+// has left begins as "open", an unpaid order as "made". It all goes back to "none" once it is "over", or nothing more can come
+// of an earlier payment.
 import { longestWay } from '@/utils/request'
 import { isWallet, type PayMethod } from './payMethods'
 

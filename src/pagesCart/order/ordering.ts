@@ -107,7 +107,7 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
 
   const page = usePage()
   /** After a lost answer the order may exist, and its vouchers be gone: whoever buys the same again is asked. */
-  const unclear = useUnclearOrder([ism, IdList, BuyNumList, OptionIdList])
+  const unclear = useUnclearOrder('order', () => [ism, IdList, BuyNumList, OptionIdList])
 
   async function createOrder(): Promise<string | undefined> {
     const to = address.value
@@ -121,7 +121,7 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
     if (problem) return void showNone(problem, 3000)
     if (!to) return void askForAddress()
     if (!(await recipient.isStillTrue())) return
-    if (!(await mayTryAgain())) return
+    if (!(await unclear.mayOrder(hasLeftCart))) return
     const Pwd = takesVouchers ? await askPassword() : ''
     return Pwd === undefined ? undefined : placeOrder(to, Pwd)
   }
@@ -129,21 +129,6 @@ export function useOrdering(purchase: Purchase, ism: BuyMode, ismorder: string) 
   async function askForAddress() {
     const choices = { title: '', ok: '选择地址', cancel: '考虑考虑' }
     if (await ask('请先确定选择收货地址', choices)) recipient.choose()
-  }
-
-  async function mayTryAgain(): Promise<boolean> {
-    const last = await unclear.look()
-    if (!last && !(await hasLeftCart())) return true
-    const [title, text] = last
-      ? ['上次下单没有收到结果', '订单可能已经生成。请先在我的订单中确认，避免重复下单。']
-      : ['商品已不在购物车中', '可能已经下过单。请先在我的订单中确认，避免重复下单。']
-    const hint = last?.mayArrive ? '如果还没有，请1分钟后再看。' : ''
-    const look = await ask(text + hint, { title, ok: '查看订单', cancel: '重新下单' })
-    if (look) {
-      openPage('pagesOrder/index/index', { state: OrderTab.all })
-      unclear.looksHimself()
-    }
-    return look === false
   }
 
   /** The lines of the cart that are bought; none once they have been ordered here. */

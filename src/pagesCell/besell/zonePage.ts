@@ -27,6 +27,8 @@ import { isFirst, zoneCards, type ZoneFigures } from './zoneCards'
 interface Charge extends Pick<ZoneFigures, 'zone' | 'title'> {
   /** For what the server tells of today alone. */
   date?: string
+  /** How many were bought in the cycle that a restart ends. */
+  count?: number
 }
 
 const refusal = (Info: string): NoAnswer => ({ failure: 'refused', Result: false, Info })
@@ -60,7 +62,7 @@ export function useZonePage() {
   const isOwner = computed(() => UserId === MerchId.value)
 
   /** What a zone takes funds for; its card shows whether that was done. */
-  function useCharge(verb: string, isDone: (card: ZoneFigures) => boolean) {
+  function useCharge(verb: string, isDone: (card: ZoneFigures, sent: Charge) => boolean) {
     const once = useSendOnce({
       key: `zone-${verb}`,
       verb,
@@ -68,11 +70,15 @@ export function useZonePage() {
       name: ({ title }: Charge) => title,
       showsIn: '消费金明细',
       outcomes: ['已经成功', '没有扣款'],
-      async records({ zone: { Type }, date }) {
+      isState: true,
+      async records(sent) {
+        const { zone, date } = sent
         await load.reload()
         if (load.state !== 'ready') return load.refused ? null : undefined
         if (!load.data?.ZhuanquInfo || (date && date !== day(serverNow()))) return null
-        return cards.value.some((card) => card.zone.Type === Type && isDone(card)) ? [Type] : []
+        return cards.value.some((card) => card.zone.Type === zone.Type && isDone(card, sent))
+          ? [zone.Type]
+          : []
       },
     })
     // The page may have been reloaded before an answer came, and no button here asks for it.
@@ -80,7 +86,12 @@ export function useZonePage() {
     return once
   }
   const reservation = useCharge('预约', ({ reserved }) => reserved)
-  const restarting = useCharge('重启', ({ mustRestart }) => !mustRestart)
+  // The count begins anew. An order that is cancelled takes away only one.
+  const restarting = useCharge(
+    '重启',
+    ({ boughtInCycle: now, cycleLimit }, { count = cycleLimit - 1 }) =>
+      now < count && (now === 0 || now < count - 1),
+  )
 
   const listOf = ({ lead, reserved, zone, title, start, end }: ZoneFigures) => ({
     yyt: lead,
@@ -179,7 +190,8 @@ export function useZonePage() {
     const question = `第${card.cycleLimit}单重启带货系统，点击确定重启，支付${restartCost}个消费金重启，重启后带货总共数量为0，开启新一轮带货服务！`
     if (!(await remind(question, { ok: '确定重启', cancel: '考虑一下' }))) return
     const request = { UserId, Type: TradeAction.restartZone, PayType: Type }
-    const restarted = await restarting.send({ zone: card.zone, title: card.title }, () =>
+    const { zone, title, boughtInCycle: count } = card
+    const restarted = await restarting.send({ zone, title, count }, () =>
       postUrl('StoreInfo/GetOrderChuliInfo', request),
     )
     if (!restarted) return load.reload()

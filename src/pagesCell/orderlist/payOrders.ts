@@ -48,12 +48,14 @@ export function usePayOrders({ OrderSn, IsTihuo }: TradeOrder, markPaid: () => v
     methods: { only: ['fbalance', 'wechat', 'alipay', 'delivery'] },
     inProgram,
     before: () => hasAgreed(agreed, sellingAgreements.payment),
-    payFrom: (_, Pwd) =>
-      postUrl(
-        'StoreInfo/GetOrderChuliInfo',
-        { UserId, Type: TradeAction.payFromFunds, OrderSn, PayType: 0, Pwd },
-        { loading: '消费金支付中', quiet: true },
-      ),
+    payFrom: {
+      fbalance: (Pwd) =>
+        postUrl(
+          'StoreInfo/GetOrderChuliInfo',
+          { UserId, Type: TradeAction.payFromFunds, OrderSn, PayType: 0, Pwd },
+          { loading: '消费金支付中', quiet: true },
+        ),
+    },
     onShort() {
       showNone('消费金不足，选择您要购买的商品！')
       payment.close()

@@ -1,9 +1,13 @@
-import { expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
+import { PayType } from '@/api/orders'
 import { goBack } from '@/framework/navigation'
 import { overlay } from '@/framework/toast'
 import { isInstalled } from '@/phone/apps'
 import { findPosition } from '@/phone/location'
 import { watchVideo } from '@/phone/video'
+import { momentOn } from '@/rules/calendar'
+import { settle } from '~backend/orders/orderBook'
+import { cancel } from '~backend/orders/refunds'
 import {
   arrives,
   enterPayPassword,
@@ -22,6 +26,8 @@ import {
   until,
 } from '~test/app'
 import { calls, next } from '~test/phone'
+
+afterEach(() => void vi.useRealTimers())
 
 const buyer = 101
 const level = 'zadadoz/getkuaidilevel'
@@ -56,6 +62,12 @@ async function describeParcel(before?: () => void) {
   await tap('文件')
   await type('请输入', '1')
   await tap('确定')
+}
+
+async function closeSheet() {
+  await sees('请选择支付方式')
+  await tap('关闭')
+  await gone('请选择支付方式')
 }
 
 async function payFromWallet() {
@@ -196,6 +208,37 @@ test('a parcel that changed after its quote is not ordered', async () => {
   await tap('立即下单')
   await sees('请重新选择快递公司')
   expect(sent('zadadoz/insertorder')).toEqual([])
+})
+
+test('a parcel whose order was cancelled is not ordered anew for a pickup that is over', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  vi.setSystemTime(momentOn(Date.now(), 8 * 60))
+  await fillForm()
+  await tap('预约取件时间')
+  await tap('09:00-11:00')
+  await tap('立即下单')
+  await closeSheet()
+  vi.setSystemTime(momentOn(Date.now(), 12 * 60))
+  await tap('继续支付')
+  await closeSheet()
+  const [order] = server.db.orders.filter(({ OrderSn }) => OrderSn === newWaybills()[0]!.OrderSn)
+  cancel(server.db, order!, '')
+  await tap('继续支付')
+  await sees('预约时间已过，请重新选择取件时间')
+  expect(newWaybills()).toHaveLength(1)
+})
+
+test('a parcel that a friend has paid is not ordered again by the next tap', async () => {
+  await fillForm()
+  await tap('立即下单')
+  await tap('余额支付')
+  const [order] = server.db.orders.filter(({ OrderSn }) => OrderSn === newWaybills()[0]!.OrderSn)
+  settle(server.db, order!, server.user(105), PayType.balance)
+  await tap('确认支付')
+  await sees('已经支付，切勿重付')
+  await tap('立即下单')
+  await sees('请重新选择快递公司')
+  expect(newWaybills()).toHaveLength(1)
 })
 
 test('a lost answer leads to the same waybill, and an edit drops its payment', async () => {

@@ -98,6 +98,29 @@ test('a bill that funds cover wholly needs the right pay password', async () => 
   expect(balances(101).Frozen_balance).toBe(755)
 })
 
+test('a bill that funds have paid unheard is not paid again without a question', async () => {
+  const FrozenFree = '[{"money":"1","persent":"100"}]'
+  await openApp(cashier, {
+    as: 101,
+    query: { mid: 25 },
+    before: (db) => Object.assign(cashierOf(db, 25)!, { FrozenFree }),
+  })
+  await keys('500')
+  await tap('使用消费金')
+  await tap('付款')
+  server.loses('StoreInfo/Payment')
+  await payPassword()
+  await arrives('pagesOrder/index/index')
+  await pressBack()
+  await arrives(cashier)
+  await sees(/300元/) // what the funds still hold pays a part
+  await tap('付款')
+  await sees('上次下单没有收到结果')
+  await tap('查看订单')
+  await arrives('pagesOrder/index/index')
+  expect([bills().length, balances(101).Frozen_balance]).toEqual([1, 300])
+})
+
 test('a deduction that the merchant has lowered meanwhile is refused and shown anew', async () => {
   await openApp(cashier, { as: 101, query: { mid: 25 } })
   await keys('200')
@@ -169,8 +192,9 @@ test('a used member code gives way to the success page, though a renewal comes f
   await openApp('pagesMemberShop/paycode/index', { as: 101, query: { mid: 25 } })
   await tap('[查看数字]')
   await sees(server.db.memberCodes[0]!.PaymentCode)
+  const renewal = await sees('更新会员码')
   server.db.memberCodes[0]!.OrderSn = server.db.orders.find(({ kind }) => kind === 'storePayment')!.OrderSn
-  await tap('更新会员码')
+  renewal.click() // at once: the page finds out by itself within three seconds
   await arrives('pagesCart/pay/paysuccess')
   expect(sent('PayInfo/PayObtain')).toHaveLength(1)
 })

@@ -9,6 +9,7 @@ import type { Load } from '@/components/base/load'
 import { leadToOrder, orderNumber } from '@/components/checkout/newOrder'
 import { usePayment, type PayMethod } from '@/components/checkout/payment'
 import { signOrder } from '@/components/checkout/signOrder'
+import { showsOrder, useUnclearOrder } from '@/components/checkout/unclearOrder'
 import { openPage } from '@/framework/navigation'
 import { noMultipleClicks, onShow, usePage } from '@/framework/page'
 import { percentOf } from '@/rules/money'
@@ -99,6 +100,9 @@ export function useCashier(MerchId: number, load: Load<Partial<EntityPayInfo>>, 
   })
 
   const page = usePage()
+  /** The bill as typed: what funds pay of it has changed once they have paid. */
+  const unclear = useUnclearOrder('bill', () => [MerchId, order.value.OrderPrice, order.value.NoPrice])
+
   /** Funds pay with the order itself. */
   function send(Pwd: string) {
     const claims = { json_Order: { Pwd, ...order.value } }
@@ -107,6 +111,7 @@ export function useCashier(MerchId: number, load: Load<Partial<EntityPayInfo>>, 
   }
 
   async function createOrder(): Promise<string | undefined> {
+    if (!(await unclear.mayOrder())) return undefined
     if (order.value.PayMoner === 0) return payByFunds()
     const reply = await send('')
     // The merchant's tiers or the payer's funds may have changed.
@@ -118,13 +123,17 @@ export function useCashier(MerchId: number, load: Load<Partial<EntityPayInfo>>, 
   async function payByFunds(): Promise<string | undefined> {
     let reply: Settled<AnswerOf<'StoreInfo/Payment'>>
     async function check(Pwd: string) {
+      unclear.remember()
       reply = await send(Pwd)
+      if (isRefused(reply)) unclear.forget()
       return isRefused(reply) ? problemText(reply, '支付失败，请重试') : undefined
     }
     const sent = await askPayPassword({ title: '消费金支付', amount: funds.value, check })
     // The refusal may mean that the funds no longer cover the bill.
     if (!sent && reply) void load.reload()
-    return sent && orderNumber(reply)
+    const OrderSn = sent && orderNumber(reply)
+    if (OrderSn) unclear.remember(OrderSn) // until a page shows it
+    return OrderSn
   }
 
   /** A merchant can't pay at their own cashier from a balance. */
@@ -137,6 +146,7 @@ export function useCashier(MerchId: number, load: Load<Partial<EntityPayInfo>>, 
 
   /** Whoever comes back from the success page finds an empty cashier. */
   function finish() {
+    showsOrder(payment.OrderSn)
     openPage('pagesCart/pay/paysuccess', { oid: payment.OrderSn })
     entry.clear()
   }

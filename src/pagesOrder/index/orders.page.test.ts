@@ -188,6 +188,27 @@ test('an error page in place of an answer is no success', async () => {
   await sees('服务器开小差了')
 })
 
+test('a team’s leader pays the order of a member only once he has read whose it is', async () => {
+  const query = { osn: '' }
+  await openApp('pagesOrder/index/item', {
+    as: 123,
+    query,
+    before: (db) => void (query.osn = db.orders.find((one) => one.UserId === 101 && !one.Status)!.OrderSn),
+  })
+  async function confirm() {
+    await tap(/^确认支付/)
+    await sees('确定要帮林小柚支付该笔订单吗？')
+  }
+  await tap('去付款')
+  await tap('余额支付')
+  await confirm()
+  await tap('取消')
+  await confirm()
+  expect(view()).not.toContain('请输入支付密码')
+  await tap('确定')
+  await sees('请输入支付密码')
+})
+
 test('every parcel of an order is seen and followed, also before the last one has left', async () => {
   const query = { osn: '' }
   const before: NonNullable<Parameters<typeof openApp>[1]>['before'] = (db) =>

@@ -54,11 +54,11 @@ export function earliestTime(now: number, hours: Hours): string {
   return (isOpenAt(clock(now), hours) ? hours.SaleCloseTime : hours.SaleStartTime) ?? soon
 }
 
-/** Whether a time that was ahead at `before` has gone by since; it may be one of the next morning. */
-function hasPassed(time: string, before: number, now: number): boolean {
-  const moment = readTime(`${day(before)} ${time}`).getTime() + (time < clock(before) ? dayLength : 0)
-  return now - moment >= 60_000
-}
+/** When it is, for a time that was ahead at `before`: it may be one of the next morning. */
+const momentOf = (time: string, before: number) =>
+  readTime(`${day(before)} ${time}`).getTime() + (time < clock(before) ? dayLength : 0)
+
+const hasPassed = (time: string, before: number, now: number) => now - momentOf(time, before) >= 60_000
 
 /** Both times; one that is missing or has gone by is proposed anew. */
 export function timesAhead({ ZtTime, SdTime, timesCheckedAt = 0 }: Times, store: Hours, now: number): Times {
@@ -66,6 +66,10 @@ export function timesAhead({ ZtTime, SdTime, timesCheckedAt = 0 }: Times, store:
     time && !hasPassed(time, timesCheckedAt, now) ? time : earliestTime(now, store)
   return { ZtTime: ahead(ZtTime), SdTime: ahead(SdTime), timesCheckedAt: now }
 }
+
+/** The day that the meal is for, which the order itself doesn't name. */
+export const mealDay = ({ mode, timesCheckedAt = 0, ...times }: Wishes) =>
+  day(momentOf(times[storeServices[mode].timeField], timesCheckedAt))
 
 /** What the customer pays. */
 export const subtotal = (lines: ChosenDish[], mode: ServiceMode, store: Meal['store']): number =>
