@@ -1,10 +1,11 @@
-import { expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { TradeAction } from '@/api/selling'
 import { zones } from '@/api/sellingZones'
-import { BoughtTab, ListingStatus, SoldTab, TradeSide, TradeStatus } from '@/api/trades'
+import { BoughtTab, ListingStatus, SoldTab, TradeSide, TradeStatus, type TradeOrder } from '@/api/trades'
 import { openPage } from '@/framework/navigation'
 import { momentOn } from '@/rules/calendar'
 import { day } from '@/rules/dates'
+import { serverNow } from '@/utils/httpClient'
 import type { Db } from '~backend/core/db'
 import { beginCycle, standingOf } from '~backend/selling/standing'
 import { openTrade, userOf } from '~backend/selling/trades'
@@ -19,6 +20,7 @@ import {
   sees,
   sent,
   server,
+  settled,
   tap,
   tapTwice,
   type,
@@ -26,8 +28,11 @@ import {
   view,
 } from '~test/app'
 
+afterEach(() => vi.restoreAllMocks())
+
 const action = 'StoreInfo/GetOrderChuliInfo'
 const readZones = 'StoreInfo/GetIndexzhuanquInfo'
+const Pwd = 'e10adc3949ba59abbe56e057f20f883e'
 const funds = () => server.user(101).balances.Frozen_balance
 
 const offered = () =>
@@ -43,6 +48,13 @@ function atDaysLimit(db: Db) {
   memberAt(11)(db)
   db.zones[0]!.Chujixgnum = 1
   openTrade(db, userOf(db, 101), db.listings[0]!)
+}
+
+/** The app knows the server's day before: a new one would load the zones again, at any moment. */
+async function openZones(before: (db: Db) => void) {
+  await openApp('pages/index/index', { as: 101, before })
+  await until(() => expect(day(serverNow())).toBe(day(server.db.now())))
+  openPage('pagesCell/besell/besell')
 }
 
 test('a reservation and a grab count once, though both answers are lost', async () => {
@@ -111,7 +123,7 @@ test.each([
   [', and then refused to be read', () => server.refuses(readZones, '系统繁忙'), '系统繁忙'],
   [', and then lost', () => server.fails(readZones), '预约没有成功，请重试'],
 ])('a deposit that is raised while the user agrees to it%s is not taken', async (_, ends, told) => {
-  await openApp('pagesCell/besell/besell', { as: 101, before: memberAt(11) })
+  await openZones(memberAt(11))
   const before = funds()
   await tap('点击预约')
   await tap(/^同意$/)
@@ -120,6 +132,8 @@ test.each([
   await tap('支付预约')
   await sees(told)
   expect(funds()).toBe(before)
+  // Until the zones were read once more, the page takes no tap.
+  await until(() => expect(sent(readZones)).toHaveLength(3))
   await tap('点击预约')
   await sees(/60/)
 })
@@ -158,21 +172,17 @@ test('a grab that the server books late is told', async () => {
   await sees('下单成功')
 })
 
+/** The second zone awaits its restart. */
+function atRestart(db: Db) {
+  memberAt(11)(db)
+  beginCycle(db, 101, { MerchId: 1, zone: 2 })
+  const listing = db.listings.find(({ zone, seller }) => zone === 2 && seller !== 101)!
+  openTrade(db, userOf(db, 101), listing)
+  db.zones[0]!.AllZhongjixgnum = 2
+}
+
 test('a reservation and a restart that the server carries out late take their funds once', async () => {
-  await openApp('pagesCell/besell/besell', {
-    as: 101,
-    before(db) {
-      memberAt(11)(db)
-      const buyer = userOf(db, 101)
-      beginCycle(db, 101, { MerchId: 1, zone: 2 })
-      openTrade(
-        db,
-        buyer,
-        db.listings.find(({ zone, seller }) => zone === 2 && seller !== 101)!,
-      )
-      db.zones[0]!.AllZhongjixgnum = 2
-    },
-  })
+  await openApp('pagesCell/besell/besell', { as: 101, before: atRestart })
   const late = '还没有查到结果，请1分钟后再查'
   server.fails(action)
   await tap('重启带货')
@@ -196,6 +206,46 @@ test('a reservation and a restart that the server carries out late take their fu
   await tap('支付预约')
   await arrives('pagesCell/besell/list')
   expect([sent(action).length, sent(deposit).length, funds()]).toEqual([1, 1, 590])
+})
+
+test.each([
+  [
+    '重启',
+    action,
+    { Type: TradeAction.restartZone, PayType: 2 },
+    ['重启带货', '确定重启'],
+    '上一笔重启（200元专区）已经成功，请勿重复重启',
+  ],
+  [
+    '预约',
+    'StoreInfo/GetKouquyyprice',
+    { MerchId: 1, Type: 1 },
+    ['点击预约', /^同意$/, '支付预约'],
+    '上一笔预约（100元专区）已经成功，请勿重复预约',
+  ],
+] as const)('what another phone has done since isn’t sent again: %s', async (_, path, done, taps, told) => {
+  await openZones(atRestart)
+  await sees(taps[0])
+  server.call(path, done, 101)
+  for (const text of taps) await tap(text)
+  await sees(told)
+  expect(sent(path)).toEqual([])
+})
+
+test('a cycle that lacks an order again was not restarted, and the server says so', async () => {
+  await openZones((db) => {
+    atRestart(db)
+    const listings = db.listings.filter(({ zone, seller }) => zone === 2 && seller !== 101)
+    for (let more = 0; more < 2; more++) openTrade(db, userOf(db, 101), listings.at(-1)!)
+    db.zones[0]!.AllZhongjixgnum = 4
+  })
+  await sees('重启带货')
+  const { OrderSn } = server.db.trades.at(-1)!
+  server.call(action, { Type: TradeAction.cancel, OrderSn }, 101)
+  await tap('重启带货')
+  await tap('确定重启')
+  await sees('本轮带货还不需要重启')
+  expect(sent(action)).toHaveLength(1)
 })
 
 test('at the day’s limit the zone page asks for no deposit and names the next start', async () => {
@@ -358,6 +408,42 @@ test('an order that is overdue by the server’s clock is cancelled with one cal
   await tap('立即支付')
   await sees('订单已取消')
   expect([sent(action).length, server.db.trades.at(-1)!.Status]).toEqual([1, TradeStatus.cancelled])
+})
+
+test('a cancellation that was carried out unheard is seen in the list', async () => {
+  await openApp('pagesCell/orderlist/index', { as: 101, before: memberAt(11) })
+  server.loses(action)
+  await tap('立即支付')
+  await until(() => expect(sent(action)).toHaveLength(1))
+  await settled()
+  const now = Date.now
+  vi.spyOn(Date, 'now').mockImplementation(() => now() + 11_000)
+  await sees('订单已取消')
+  expect(sent(action)).toHaveLength(1)
+})
+
+test.each([
+  ['that another phone has paid since is left alone', true],
+  ['behind twenty younger ones is cancelled', false],
+])('an overdue order %s', async (_, isPaid) => {
+  const lists = 'StoreInfo/GetStoreMyOrderListInfo'
+  await openApp('pages/index/index', {
+    as: 101,
+    before(db) {
+      memberAt(11)(db)
+      for (let younger = 0; younger < 20; younger++) openTrade(db, userOf(db, 101), db.listings[0]!)
+    },
+  })
+  const due = { SType: TradeSide.bought, Type: BoughtTab.due + 1, PageSize: '20', PageIndex: 2 }
+  const [order] = server.call<{ OrderList: TradeOrder[] }>(lists, due, 101).OrderList
+  const { OrderSn } = order!
+  if (isPaid) server.call(action, { Type: TradeAction.payFromFunds, OrderSn, Pwd }, 101)
+  openPage('pagesCell/orderlist/item', { o: JSON.stringify(order) })
+  if (!isPaid) return void (await sees('订单已取消'))
+  await until(() => expect(sent(lists)).not.toEqual([]))
+  await tap('确认支付')
+  await sees('已经支付，切勿重付')
+  expect(sent(action)).toEqual([])
 })
 
 test('a fast clock ends no order: the list has the server’s time', async () => {

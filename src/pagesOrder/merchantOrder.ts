@@ -1,5 +1,6 @@
 // The merchant's operations on an order.
 import type { MerchantOperation, MerchantOrder, MerchantOrderFields } from '@/api/merchantOrders'
+import { OrderStatus } from '@/api/orders'
 import { submitChange } from '@/components/orders/submitChange'
 import { ask } from '@/framework/ask'
 import { showNone } from '@/framework/toast'
@@ -35,12 +36,26 @@ export const operationRequest = (
 })
 
 const addressOf = (order: MerchantOrder) => Object.values(recipientIn(order)).join()
+const stateOf = ({ Status, Rtype }: MerchantOrder) => [Status, Rtype].join()
+
+/** What was changed since the page has read the order, if anything. Nothing is booked for a cancelled one at any time. */
+function changeOf(shown: MerchantOrder, now: MerchantOrder, isBooking: boolean): string | undefined {
+  const isOther = now.Status === OrderStatus.cancelled || stateOf(now) !== stateOf(shown)
+  if (isBooking && isOther) return '订单状态刚刚变化'
+  return addressOf(now) === addressOf(shown) ? undefined : '收货地址已经更改'
+}
 
 /**
  * Whether a parcel may leave for the address of `shown`. Looks again first: the buyer may have asked for another one, or
  * got it, since the page has read the order. While it waits for its review, a parcel still goes to the old one.
+ * A waybill costs money, so `isBooking` stops at a changed state, too, such as a refund. Shipping doesn't: its second try,
+ * after a lost answer, has to find the order shipped.
  */
-export async function mayLeaveNow(shown: MerchantOrder, reload: () => Promise<unknown>): Promise<boolean> {
+export async function mayLeaveNow(
+  shown: MerchantOrder,
+  reload: () => Promise<unknown>,
+  isBooking = false,
+): Promise<boolean> {
   const checking = { loading: '正在核对收货地址', quiet: true }
   const reply = await postUrl('ShopInfo/GetOrderDetailsByMerch', { OrderSn: shown.OrderSn }, checking)
   const now = answerOf(reply)?.ShopOrder
@@ -48,9 +63,10 @@ export async function mayLeaveNow(shown: MerchantOrder, reload: () => Promise<un
     showNone(problemText(reply))
     return false
   }
-  if (addressOf(now) !== addressOf(shown)) {
+  const change = changeOf(shown, now, isBooking)
+  if (change) {
     await reload()
-    showNone('收货地址已经更改，请核对后再发货', 3000)
+    showNone(`${change}，请核对后再发货`, 3000)
     return false
   }
   if (!now.IsAddress) return true

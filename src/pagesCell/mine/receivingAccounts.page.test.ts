@@ -50,3 +50,21 @@ test('a refused load does not make the keypad ask for a new pay password', async
   await confirmWith('123456')
   await sees('微信收款设置成功')
 })
+
+test('what was typed after a refused load stays when the stored account comes', async () => {
+  await openApp('pagesCell/mine/payset', {
+    as: 101,
+    query: { type: '3' },
+    before: () => server.refuses('StoreInfo/GetCellpaybankInfo', '系统繁忙'),
+  })
+  await type('请输入银行卡卡号', '6222020000000000007')
+  await type('请输入手机号', '13700000007')
+  await type('请输入手机号', '')
+  await tap('点击重试')
+  await gone('点击重试')
+  await confirmWith('123456')
+  await sees('银行卡收款设置成功')
+  expect(sent('StoreInfo/GetCellSetpaybankInfo')).toMatchObject([
+    { val2: '林小柚', val3: '6222020000000000007', val4: '13900000101' },
+  ])
+})

@@ -22,6 +22,18 @@ import { payDeadline } from './tradeTexts'
 /** Milliseconds before a cancellation that failed is tried again. */
 const cancelPause = 10_000
 
+/** The page's copy doesn't know that a friend or another phone has paid since. */
+async function isStillDue(OrderSn: string): Promise<boolean> {
+  for (let PageIndex = 1, pages = 1; PageIndex <= pages; PageIndex++) {
+    const list = answerOf(await loadTrades(TradeSide.bought, BoughtTab.due, PageIndex))
+    // A fast phone clock would cancel a fresh order, and after a reload only the list brings the server's.
+    if (!list?.ServerTime) return false
+    if (list.OrderList?.some((order) => order.OrderSn === OrderSn)) return true
+    pages = list.TotalPage ?? 0
+  }
+  return false
+}
+
 export function useTradeDetail(handed: TradeOrder) {
   const query = useQuery('pagesCell/orderlist/item')
   const leave = useGoBack()
@@ -46,16 +58,18 @@ export function useTradeDetail(handed: TradeOrder) {
   )
 
   let nextCancel = 0
+  const wasCancelled = bought(BoughtTab.finished, { OrderSn, Status: TradeStatus.cancelled })
   const cancelOverdue = noMultipleClicks(async () => {
     if (Date.now() < nextCancel) return
     nextCancel = Date.now() + cancelPause
-    // A fast phone clock would cancel a fresh order, and after a reload only the list brings the server's.
-    const list = answerOf(await loadTrades(TradeSide.bought, BoughtTab.due))
+    const isDue = await isStillDue(OrderSn)
     const isPaying = payment.pay.busy || payment.confirm.busy
-    if (!list?.ServerTime || isPaying || serverNow() < payDeadline(order)) return
-    const reply = await postUrl('StoreInfo/GetOrderChuliInfo', { UserId, Type: TradeAction.cancel, OrderSn })
+    if (isPaying || serverNow() < payDeadline(order)) return
+    const isCancelled = isDue
+      ? answerOf(await postUrl('StoreInfo/GetOrderChuliInfo', { UserId, Type: TradeAction.cancel, OrderSn }))
+      : await wasCancelled() // by an earlier call, whose answer was lost
     nextCancel = Date.now() + cancelPause
-    if (!answerOf(reply)) return
+    if (!isCancelled) return
     payment.close()
     moveTo(TradeStatus.cancelled)
     emit('Aq', true)

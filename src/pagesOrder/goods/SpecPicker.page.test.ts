@@ -78,6 +78,30 @@ test('the chosen option and count are still chosen after a reload', async () => 
   expect(purchase()).toMatchObject({ BuyNumList: '2', OptionIdList: '蓝M' })
 })
 
+test.each([
+  ['stay', 2, '蓝,M', '2'],
+  ['stay as far as the goods still has them', 1, '红,M', '2'],
+])('after a refused order, option and count %s', async (_, colours, options, count) => {
+  await openGoods(umbrella())
+  await tap('立即购买')
+  await tap('蓝')
+  await tap('增加')
+  await tap('立即购买', 1)
+  await arrives('pagesCart/order/create')
+  const goods = server.db.goods.find((one) => one.Id === Id)!
+  const GoodsOption = JSON.stringify(JSON.parse(goods.GoodsOption).slice(0, colours))
+  Object.assign(goods, { GoodsOption, Title: '大试验伞' })
+  server.refuses('ShopInfo/GetBuyOrderInfo', '库存不足')
+  await tap('立即支付')
+  await sees('库存不足')
+  await pressBack()
+  await arrives('pagesOrder/goods/goods')
+  await sees('大试验伞')
+  await tap('立即购买')
+  await sees(`已选择：${options}`)
+  expect(document.querySelector<HTMLInputElement>('[aria-label="数量"]')?.value).toBe(count)
+})
+
 test('a double tap opens the picker and buys nothing', async () => {
   await openGoods({})
   await doubleTap('立即购买')

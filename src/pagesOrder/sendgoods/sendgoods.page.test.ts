@@ -24,7 +24,7 @@ async function openShipping() {
   const order = server.db.orders.find(({ MerchId, lines }) => MerchId === 3 && lines.length === 2)!
   Object.assign(order, { Status: 1, parcels: [] })
   openPage('pagesOrder/sendgoods/sendgoods', { ordersn: order.OrderSn })
-  await sees('确认发货')
+  await sees('快递公司：') // the title shows before the order is read
   return order
 }
 
@@ -173,4 +173,31 @@ test.each([
   await arrives('pagesMember/setting/setting')
   expect(view()).not.toContain('发货成功')
   expect(order.parcels).toEqual([])
+})
+
+test('an order that was paid back meanwhile gets no waybill', async () => {
+  const { OrderSn } = await openShipping()
+  server.call('ShopInfo/UpdateOrderOperateInfo', { OrderSn, Type: 11 }, 3)
+  await tap('我要寄快递')
+  await sees('订单状态刚刚变化，请核对后再发货')
+  await gone('订单状态刚刚变化')
+  await tap('我要寄快递')
+  await sees('订单状态刚刚变化，请核对后再发货')
+  expect(route()).toBe('pagesOrder/sendgoods/sendgoods')
+})
+
+test('what was shipped without any answer is found by the second try', async () => {
+  const order = await openShipping()
+  await chooseCarrier()
+  await type('快递单号', 'ZTO1')
+  server.passes('ShopInfo/GetOrderDetailsByMerch')
+  server.loses('ShopInfo/MerchOrderHandle')
+  server.fails('ShopInfo/GetOrderDetailsByMerch')
+  server.fails('ShopInfo/GetShopGoodsSendInfo')
+  await tap('确认发货', 1)
+  await until(() => expect(sent('ShopInfo/GetShopGoodsSendInfo')).toHaveLength(2))
+  expect([route(), order.Status]).toEqual(['pagesOrder/sendgoods/sendgoods', 2])
+  await tap('确认发货', 1)
+  await sees('发货成功')
+  expect(order.parcels).toHaveLength(1)
 })

@@ -113,6 +113,8 @@ test('a merchant without a pay password sets it before he chooses how to pay', a
   await sees('请选择支付方式')
 })
 
+const askForRefund = (OrderSn: string) =>
+  server.call('ShopInfo/UpdateOrderRefundInfo', { OrderSn, Rtype: 0, ApplyPrice: 1, Reason: '不想要了' }, 101)
 const payFor = (OrderId: string) => server.call('UserInfo/GetBalancePayInfo', { OrderId, Pwd }, 101)
 const receive = (OrderSn: string) => server.call(change, { Type: 2, OrderSn }, 101)
 const cancel = (OrderSn: string) => server.call(change, { Type: 1, OrderSn }, 101)
@@ -234,6 +236,48 @@ test('goods that were fetched while their refund was being decided are not paid 
   expect(order).toMatchObject({ Status: 3, refunded: 0 })
 })
 
+const ofTwoGoods = (db: typeof server.db) =>
+  db.orders.find(({ lines, Status }) => lines.length === 2 && Status === 1)!
+
+test.each([
+  ['an order', 'before its refund is tapped', '订单退款'],
+  ['a goods', 'before its refund is tapped', '退款'],
+  ['a goods', 'while the question stands', '退款'],
+])('%s that another phone has paid back %s is not paid back again', async (what, when, button) => {
+  await openApp('pagesOrder/sindex/item', {
+    as: 3,
+    query: ({ db }) => ({ osn: ofTwoGoods(db).OrderSn }),
+  })
+  const order = ofTwoGoods(server.db)
+  function payBack() {
+    if (what === 'an order') order.Status = -1
+    // The platform may leave the order's sum as it was.
+    else order.lines[0]!.refunded = true
+  }
+  await sees('订单退款')
+  if (when.startsWith('before')) payBack()
+  await tap(new RegExp(`^${button}$`))
+  if (when.startsWith('while')) {
+    await sees('部分退款资金到用户余额中')
+    payBack()
+    await tap('确定')
+  }
+  await sees('订单状态刚刚变化，没有退款，请核对后再操作')
+  expect(view()).not.toContain('您确定')
+  expect(sent(change)).toEqual([])
+})
+
+test.each([
+  ['was paid back', (OrderSn: string) => server.call(change, { Type: 11, OrderSn }, 3)],
+  ['is to be paid back', askForRefund],
+])('no parcel is begun for an order that %s since the page was read', async (_, meanwhile) => {
+  const { OrderSn } = await openPaidOrder()
+  meanwhile(OrderSn)
+  await tap('一键寄件')
+  await sees('订单状态刚刚变化，请核对后再发货')
+  expect(route()).toBe('pagesOrder/sindex/item')
+})
+
 test('no parcel is begun for an address that the buyer has just asked to change, or that can’t be read', async () => {
   const order = await openPaidOrder()
   order.newAddress = { ...order, Address: '湖滨路2号' }
@@ -282,7 +326,7 @@ test('one goods of several is paid back to the wallet, and both sides read which
     as: 3,
     query,
     before(db) {
-      const found = db.orders.find(({ lines, Status }) => lines.length === 2 && Status === 1)!
+      const found = ofTwoGoods(db)
       query.osn = found.OrderSn
       found.lines[1]!.Total = 2
     },
@@ -307,7 +351,7 @@ test('a goods paid with the member card is paid back to it, and the merchant rea
     as: 3,
     query,
     before(db) {
-      const order = db.orders.find(({ lines, Status }) => lines.length === 2 && Status === 1)!
+      const order = ofTwoGoods(db)
       order.PayType = 4
       query.osn = order.OrderSn
     },

@@ -8,7 +8,7 @@ import { longToast, showNone, showSuccess } from '@/framework/toast'
 import { answerOf, postUrl, problemText } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 import { shownBy } from '../merchantOrder'
-import { differenceText } from './shopOrder'
+import { differenceText, mayRefund, mayRefundLine } from './shopOrder'
 
 function questionFor({ PayType: paidBy }: MerchantOrder, line?: ShopOrderLine): string {
   const { IsAdmin } = session.user
@@ -24,20 +24,39 @@ function questionFor({ PayType: paidBy }: MerchantOrder, line?: ShopOrderLine): 
 const basisOf = ({ Status, Price, Rtype, ApplyPrice }: MerchantOrder) =>
   [Status, Price, Rtype, ApplyPrice].join()
 
+/** Two options of one goods have the same `GoodsId`. */
+const isSame = (line: ShopOrderLine) => (other: ShopOrderLine) =>
+  other.GoodsId === line.GoodsId && other.OptionName === line.OptionName
+
+/** Whether the order, or this goods of it, can still be paid back. */
+function isRefundable(order: MerchantOrder, lines: ShopOrderLine[], line?: ShopOrderLine): boolean {
+  const { IsAdmin } = session.user
+  return line
+    ? lines.filter(isSame(line)).some((one) => mayRefundLine(order, one, IsAdmin))
+    : mayRefund(order, lines[0], IsAdmin)
+}
+
+const tellOfChange = () => showNone('订单状态刚刚变化，没有退款，请核对后再操作', longToast)
+
 /** Looks again after the question: the goods may have been handed over while it stood on the screen. */
-async function isUnchanged(order: MerchantOrder): Promise<boolean> {
+async function isUnchanged(order: MerchantOrder, line?: ShopOrderLine): Promise<boolean> {
   const { OrderSn } = order
   const checking = { loading: '正在核对订单', quiet: true }
   const reply = await postUrl('ShopInfo/GetOrderDetailsByMerch', { OrderSn }, checking)
-  const now = answerOf(reply)?.ShopOrder
+  const { ShopOrder: now, MerchShopGoodsListInfo: lines } = answerOf(reply) ?? {}
   if (!now) showNone(problemText(reply))
-  else if (basisOf(now) !== basisOf(order)) showNone('订单状态刚刚变化，没有退款，请核对后再操作', longToast)
+  else if (basisOf(now) !== basisOf(order) || !isRefundable(now, lines ?? [], line)) tellOfChange()
   else return true
   return false
 }
 
-/** `order` is what the page shows. Two options of one goods have the same `GoodsId`. */
-export async function refundOrder(order: MerchantOrder, line?: ShopOrderLine): Promise<void> {
+/** `order` and its `lines` are what the page shows. */
+export async function refundOrder(
+  order: MerchantOrder,
+  lines: ShopOrderLine[],
+  line?: ShopOrderLine,
+): Promise<void> {
+  if (!isRefundable(order, lines, line)) return tellOfChange()
   const { OrderSn } = order
   if (!(await ask(differenceText(order, !line) + questionFor(order, line)))) return
   // The platform takes the acting user's key in `Mobile`.
@@ -45,14 +64,11 @@ export async function refundOrder(order: MerchantOrder, line?: ShopOrderLine): P
   const request = line
     ? { Type: OrderOperation.refundLine, ...who, Id: line.GoodsId, OptionName: line.OptionName }
     : { Type: OrderOperation.refundAll, ...who }
-  const isDone = shownBy(OrderSn, ({ ShopOrder, MerchShopGoodsListInfo: lines }) =>
-    line
-      ? !!lines?.find((one) => one.GoodsId === line.GoodsId && one.OptionName === line.OptionName)
-          ?.Single_RefundState
-      : ShopOrder?.Status === OrderStatus.cancelled,
+  const isDone = shownBy(OrderSn, ({ ShopOrder, MerchShopGoodsListInfo: now }) =>
+    line ? !!now?.find(isSame(line))?.Single_RefundState : ShopOrder?.Status === OrderStatus.cancelled,
   )
   const changed =
-    (await isUnchanged(order)) &&
+    (await isUnchanged(order, line)) &&
     (await submitChange('ShopInfo/UpdateOrderOperateInfo', request, '正在退款', isDone))
   emit('Aq', changed || { unchanged: OrderSn })
   if (changed) showSuccess('退款成功', 2000)
