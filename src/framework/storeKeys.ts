@@ -23,7 +23,6 @@ export const ofUser = {
   searchList: holds<string[]>(), // searches for goods
   searchstroeList: holds<string[]>(), // searches for stores
   MerchId: holds<number>(), // the merchant of the package pages
-  wifiSettings: holds<Pick<WifiCode, 'Id'> & Partial<WifiCode>>(), // as last saved
   QqKey: holds<string>(), // the QQ group of a zone's owner, and its picture
   Qqimg: holds<string>(),
   nnum: holds<number>(), // unread messages
@@ -35,7 +34,7 @@ export const ofUser = {
   noticeMark: holds<string>(), // tells the app's own notices from others
 }
 
-/** The user's application for a shop. Goes like all that is his, and already once it is sent. */
+/** The user's application for a shop. Goes once it is sent. */
 export const ofApplication = {
   // The steps, by the company's kind. Their pages know the fields.
   'oneStepModel#': holds<object>(),
@@ -47,6 +46,14 @@ export const ofApplication = {
   paybank: holds<BankEntry>(),
   p_bank: holds<BankEntry>(),
   p_paybank: holds<BankEntry>(),
+}
+
+/** Outlasts a session that has ended. Goes when the user signs out, and when another one signs in. */
+export const ofOwner = {
+  ...ofApplication,
+  wifiSettings: holds<Pick<WifiCode, 'Id'> & Partial<WifiCode>>(), // as last saved
+  unsureDeletions: holds<string[]>(), // pictures whose deletion got no answer
+  ownerId: holds<number>(), // whose all this is, for when nobody is signed in
 }
 
 /** Has no answer yet, or isn't paid: waits for the return of the user whose Id the key names. */
@@ -77,7 +84,7 @@ export const ofDevice = {
   IosCode: holds<number>(),
 }
 
-type Table = typeof ofSession & typeof ofUser & typeof ofApplication & typeof ofReturn & typeof ofDevice
+type Table = typeof ofSession & typeof ofUser & typeof ofOwner & typeof ofReturn & typeof ofDevice
 type Name = keyof Table
 type KeyOf<N> = N extends `${infer Start}#` ? `${Start}${number}` | `${Start}${number}-${string}` : N
 

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import {
   arrives,
   gone,
@@ -19,6 +19,9 @@ import { addRecord, basketOf } from '~backend/farm/eggRecords'
 import { EggMove, EggOperation, EggTab } from '@/api/farm'
 import { watchVideo } from '@/phone/video'
 import { openMiniProgram } from '@/phone/weixin'
+import { dayLength } from '@/rules/dates'
+
+afterEach(() => void vi.useRealTimers())
 
 const sale = { Type: EggMove.sold, Title: '鸡蛋售卖', eggs: 30, price: 0.65 }
 const basket = () => basketOf(server.db, server.user(101))
@@ -39,6 +42,22 @@ test("the day's egg needs the whole video, and a bubble goes once its task is do
   await tap('饲料10克')
   await tap('看视频领取')
   await gone('饲料10克')
+})
+
+test("over midnight, yesterday's egg doesn't stand for today's", async () => {
+  await openApp('pagesChi/index/index', { as: 101 })
+  async function collect() {
+    next(watchVideo, 'ended')
+    await tap('小鸡')
+  }
+  await collect()
+  await sees('已攒 121')
+  await settled() // a late answer would bring the old time
+  const now = Date.now()
+  vi.useFakeTimers({ toFake: ['Date'] })
+  vi.setSystemTime(now + dayLength)
+  await collect()
+  await sees('已攒 122')
 })
 
 test('a sale whose answer is lost is found in the orders, not sent again', async () => {

@@ -10,6 +10,7 @@ import {
   pressForward,
   query,
   reloadApp,
+  restartApp as restart,
   route,
   sees,
   server,
@@ -107,12 +108,45 @@ test('what another tab changes in the user holds here; another user starts the a
   await until(() => expect(calls(restartApp)).toHaveLength(1))
 })
 
-/** Signs the user out and account 123 in. */
-async function changeUser() {
-  session.leave()
-  const account = { ...session.account, ...signInReply(server.db, server.user(123)) }
+async function signInAs(Id: number) {
+  const account = { ...session.account, ...signInReply(server.db, server.user(Id)) }
   expect(await session.signIn(account, 0)).toBe(true)
 }
+
+/** Signs the user out and account 123 in. */
+function changeUser() {
+  session.leave()
+  return signInAs(123)
+}
+
+async function expire() {
+  endSession()
+  await session.refresh()
+}
+const expireAndRestart = () => expire().then(() => restart())
+
+/** His own sign-in record may be all that tells whose the rest of the store is. */
+function loseOwner() {
+  for (const key of [config.Token, config.UserInfo]) localStorage.removeItem(key)
+  return restart()
+}
+
+test.each<[string, () => unknown, number, boolean]>([
+  ['is there when its user signs in again', expire, 101, true],
+  ['is there for him also after a restart', expireAndRestart, 101, true],
+  ['goes when another user signs in', expire, 123, false],
+  ['goes for another user also after a restart', expireAndRestart, 123, false],
+  ['goes at a sign-out', () => session.leave(), 101, false],
+  ['goes when nobody knows whose it is', loseOwner, 101, false],
+])('a begun registration %s', async (_when, end, user, stays) => {
+  await openApp('pagesMember/setting/setting', {
+    as: 101,
+    stored: { twoStepModel_c3: { LegalidNo: '320211199003074525' }, wifiSettings: { Id: 3 } },
+  })
+  await end()
+  await signInAs(user)
+  expect([!!storedUnder('twoStepModel_c3'), !!storedUnder('wifiSettings')]).toEqual([stays, stays])
+})
 
 test("the browser's buttons and a reload open the former user's pages without what they held", async () => {
   await openApp('pages/index/index', { as: 101 })

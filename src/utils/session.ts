@@ -7,7 +7,7 @@ import { forgetPages } from '@/framework/memory'
 import { openPage, signInAgain, signInFirst } from '@/framework/navigation'
 import { keepPages } from '@/framework/picks'
 import { clearStore, readStore, writeStore } from '@/framework/store'
-import { ofApplication, ofSession, ofUser } from '@/framework/storeKeys'
+import { ofApplication, ofOwner, ofSession, ofUser } from '@/framework/storeKeys'
 import { restartApp } from '@/phone/device'
 import { writeKept } from '@/phone/kept'
 import { nobody } from '@/rules/nobody'
@@ -104,6 +104,7 @@ async function signIn(account: UserData, shareid: number): Promise<boolean> {
     return false
   }
   if (state.user.Id && state.user.Id !== user.Id) forgetTraces()
+  if (findOwner() !== user.Id) clearStore(ofOwner)
   // `TipsCode` is for other readers of the device store.
   writeStore(config.UserInfo, { ...user, TipsCode: answer?.TipsCode })
   restore()
@@ -113,10 +114,12 @@ async function signIn(account: UserData, shareid: number): Promise<boolean> {
 /** For once the application is sent: the server has it all now, ID and card numbers. */
 export const forgetRegistration = () => clearStore(ofApplication)
 
+/** Whose `ofOwner` is. The store knows better than this tab: another one may have changed the user. */
+const findOwner = () => readStore(config.UserInfo)?.Id || readStore('ownerId') || 0
+
 /** The next user of this device finds nothing of the former one. */
 function forgetTraces() {
   clearStore(ofUser)
-  forgetRegistration()
   forgetPages()
   announce('userLeft', true)
   const { isIOS, hostName, place, shareid } = globalData
@@ -125,7 +128,9 @@ function forgetTraces() {
 
 /** The sign-in record goes too: its `Openid` is enough to sign in again. Other readers of the store expect empty texts. */
 function forget() {
+  const owner = findOwner()
   for (const key in ofSession) writeKept(key, '""')
+  writeStore('ownerId', owner)
   restore()
 }
 
@@ -139,6 +144,7 @@ async function signOut(): Promise<void> {
 function leave() {
   forget()
   forgetTraces()
+  clearStore(ofOwner)
   // The next user of this device must not inherit the referrer.
   setReferrer(0)
   openPage('pagesMember/index/login', {}, 'relaunch')

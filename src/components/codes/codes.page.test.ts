@@ -279,6 +279,56 @@ test('editing a pet keeps what was not changed, and waits for a running upload',
   ])
 })
 
+async function describePet(name: string) {
+  await type('宠物昵称', name)
+  await type('宠物品种', '橘猫')
+  for (const [field, choice] of [
+    ['请选择宠物类型', '猫猫'],
+    ['请选择出生时间', '确定'],
+    ['请选择到家时间', '确定'],
+  ] as const) {
+    await tap(field)
+    await tap(choice)
+    await gone(field)
+  }
+}
+
+test('the next pet has the same owner and a code of its own, also after a lost answer and a reload', async () => {
+  const addPet = 'PetCode/AddPet'
+  const info = JSON.stringify({ phone: '13900000101', address: '文三路1号' })
+  const before = (db: typeof server.db) => void (db.pets = [])
+  await openApp('pagesPetcode/addPet/addPet', { as: 101, query: { info }, before })
+  await describePet('团子')
+  await type('宠物主人', '林小柚')
+  next(askPermission, 1)
+  next(chooseFiles, [photo()])
+  await tap('选择宠物照片')
+  const photos = () => document.querySelectorAll('.pet-card img').length
+  await until(() => expect(photos()).toBe(1))
+  server.passes(addPet) // the pets before
+  server.loses(addPet)
+  server.fails(addPet) // the pets after
+  await tap('生成宠物码')
+  await sees(networkLost)
+  await type('宠物品种', '狸花猫')
+  await tap('生成宠物码')
+  await tap('领取')
+  await arrives('pagesPetcode/codelist/codelist')
+  await pressBack()
+  await arrives('pagesPetcode/addPet/addPet')
+  expect(photos()).toBe(0)
+  await describePet('年糕')
+  await tap('生成宠物码')
+  await sees('宠物码生成成功')
+  expect(server.db.pets).toMatchObject([
+    { petName: '团子', petVar: '狸花猫' },
+    { petName: '年糕', petVar: '橘猫', petMaster: '林小柚' },
+  ])
+  await reloadApp()
+  const valueOf = (field: string) => document.querySelector<HTMLInputElement>(`[placeholder=${field}]`)?.value
+  expect([valueOf('请输入昵称'), valueOf('请输入你的姓名')]).toEqual(['', '林小柚'])
+})
+
 test('an unbound sticker is bound to the car that its finder names', async () => {
   const link = { scannum: 'car10000101' }
   await openApp('pagesMovecode/index/index', { as: 101, query: link, outside: true })

@@ -1,6 +1,7 @@
 // The farm's daily chores: collecting the eggs, and picking feed bubbles.
 import { dailyEgg, feedTask } from '@/api/farm'
 import { RewardCode } from '@/api/tasks'
+import { readToday } from '@/components/base/today'
 import { visitMiniProgram } from '@/components/links/miniProgram'
 import { claimReward, watchVideoFirst, type Gap } from '@/components/tasks/reward'
 import { ask } from '@/framework/ask'
@@ -11,7 +12,7 @@ import { globalData } from '@/utils/globalData'
 import { submit } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
-import { loadedState, type Farm } from './farmState'
+import type { Farm } from './farmState'
 
 const title = '温馨提示'
 
@@ -29,7 +30,7 @@ async function offerMore() {
 
 /** Resolves with the number of eggs that were collected, if any. */
 export async function collectEggs(farm: Farm): Promise<number | void> {
-  const state = await loadedState(farm)
+  const state = await readToday(farm)
   if (!state) return
   const { DayIsLingQu, DayLinNum = 0, JidanNum = 0, AllLinNum = 0 } = state
   if (DayIsLingQu) return showNone('今日鸡蛋已领取')

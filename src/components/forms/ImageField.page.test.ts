@@ -6,13 +6,15 @@ import { chooseFiles } from '@/phone/camera'
 import { uploadFile } from '@/phone/files'
 import { askPermission } from '@/phone/permission'
 import { submit } from '@/utils/httpClient'
-import { gone, openApp, sees, sent, server, tap, until } from '~test/app'
+import { gone, openApp, restartApp, sees, sent, server, tap, until } from '~test/app'
 import { calls, next, picture } from '~test/phone'
 import ImageField from './ImageField.vue'
 
+const below = 'pagesMember/member/fogetpass'
+
 /** A form with nothing but pictures, over any page. */
-async function openForm(start: string[] = []) {
-  await openApp('pagesMember/member/fogetpass', { as: 101 })
+async function openForm(start: string[] = [], opened = openApp(below, { as: 101 })) {
+  await opened
   const urls = ref(start)
   const app = createApp({
     setup() {
@@ -93,6 +95,28 @@ test('a deleted picture leaves the list only when the server has deleted it', as
   await removeFirst()
   await sees('删除成功')
   expect(await widths(urls.value)).toEqual([12])
+})
+
+test('a refusal after a lost answer says that the picture is gone, also after a restart; no other does', async () => {
+  const deletion = 'UserInfo/DeleteQiniuImgInfo'
+  const before = await openForm(['/static/logo.png'])
+  server.refuses(deletion, '图片不存在')
+  await removeFirst()
+  await sees('图片不存在')
+  for (const [fault, text] of [
+    ['breaks', '服务器开小差了'],
+    ['fails', '网络连接失败'],
+  ] as const) {
+    server[fault](deletion)
+    await removeFirst()
+    await sees(text)
+  }
+  expect(before.value).toHaveLength(1)
+  const urls = await openForm(before.value, restartApp(below))
+  server.refuses(deletion, '图片不存在')
+  await removeFirst()
+  await sees('删除成功')
+  expect(urls.value).toEqual([])
 })
 
 test('a long press on a picture opens the viewer at that picture', async () => {

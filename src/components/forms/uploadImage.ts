@@ -1,5 +1,6 @@
 // Uploading pictures to the object store, and deleting them there.
 import { ask } from '@/framework/ask'
+import { readStore, writeStore } from '@/framework/store'
 import { readRecord } from '@/rules/json'
 import { uploadFile } from '@/phone/files'
 import { photoWithoutPlace } from '@/phone/redraw'
@@ -7,7 +8,7 @@ import { videoWithoutPlace } from '@/phone/videoPlace'
 import { inviteCode } from '@/rules/inviteCode'
 import { CreateGuid } from '@/utils/guid'
 import { config } from '@/utils/config'
-import { answerOf, postUrl, submit } from '@/utils/httpClient'
+import { answerOf, confirmed, isLost, isRefused, postUrl } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
 
@@ -77,11 +78,16 @@ export async function deleteImage(
 ): Promise<boolean> {
   if (!(await confirmDelete(question, ok))) return false
   const [bucket] = folders[folder]
-  const reply = await submit(
+  const reply = await postUrl(
     'UserInfo/DeleteQiniuImgInfo',
     { Bucket: bucket.name, BucketUrl: bucket.host, Url: url },
-    { loading: '正在删除', refused: '删除失败' },
+    { loading: '正在删除', quiet: true },
   )
-  if (reply) showNone('删除成功')
-  return !!reply
+  const unsure = readStore('unsureDeletions') ?? []
+  if (isLost(reply)) writeStore('unsureDeletions', [...new Set([...unsure, url])])
+  // A server may refuse to delete what an earlier try has deleted. One that knows no user says nothing about it.
+  const wasGone = isRefused(reply) && session.signedIn && unsure.includes(url)
+  const isGone = wasGone || !!(await confirmed(reply, { refused: '删除失败' }))
+  if (isGone) showNone('删除成功')
+  return isGone
 }

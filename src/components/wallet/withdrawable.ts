@@ -1,7 +1,7 @@
 // The four sources of a withdrawal: how each is read, and under which records its applications stand.
 import { Applicant } from '@/api/withdrawals'
 import { useLoad } from '@/components/base/load'
-import { onShow } from '@/framework/page'
+import { onShow, usePage } from '@/framework/page'
 import { answerOf, notLoaded, postUrl, type Reply, type Settled } from '@/utils/httpClient'
 import { session } from '@/utils/session'
 
@@ -41,6 +41,25 @@ export const takings = source({
 export async function readBalance(from: Withdrawable): Promise<number | undefined> {
   const reply = answerOf(await from.read())
   return reply && (from.balanceIn(reply) ?? 0)
+}
+
+/**
+ * For a page that withdraws all of a source at once: loads its terms by the amount that the opener has `handed` on. After a
+ * reload, and whenever it loads again, some of that may have been withdrawn: then by what is left.
+ */
+export function termsOfAll<R extends Reply>(
+  from: Withdrawable,
+  handed: string | undefined,
+  request: (amount: string) => Promise<Settled<R>>,
+): () => Promise<Settled<R>> {
+  let first = usePage().isReopened ? undefined : handed
+  return async () => {
+    const amount = first
+    first = undefined
+    if (amount !== undefined) return request(amount)
+    const held = await from.read()
+    return !held || held.failure ? held : request(String(from.balanceIn(held) ?? 0))
+  }
 }
 
 type WithUserState = Reply & { PayPwdStatus?: boolean; CertifiCation?: boolean }

@@ -1,8 +1,9 @@
-import { expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import type { Path } from '@/api'
 import { OrderOperation } from '@/api/orders'
 import { goBack, openPage } from '@/framework/navigation'
 import { showInterstitial, watchVideo } from '@/phone/video'
+import { dayLength } from '@/rules/dates'
 import {
   arrives,
   enterPayPassword,
@@ -13,6 +14,7 @@ import {
   sees,
   sent,
   server,
+  settled,
   tap,
   tapTwice,
   type,
@@ -23,6 +25,15 @@ import { next } from '~test/phone'
 const fromWallet = 'UserInfo/UpdateMiniApplyCashLogInfo'
 const records = 'UserInfo/GetCommissionApplyLogInfo'
 const balance = (Id: number) => server.user(Id).balances.Credit_balance
+
+afterEach(() => void vi.useRealTimers())
+
+async function passDay() {
+  await settled() // a late answer would bring the old time
+  const now = Date.now()
+  vi.useFakeTimers({ toFake: ['Date'] })
+  vi.setSystemTime(now + dayLength)
+}
 
 async function fillWalletForm(amount: string) {
   await openApp('pagesMember/balance/index', { as: 123 })
@@ -139,6 +150,7 @@ test.each([
     await tap(button)
     await sees('详细说明：')
     await withdrawUnanswered('立即提现', path, source)
+    server.recovers()
     await reloadApp()
     await pressBack()
     await arrives(page)
@@ -201,6 +213,28 @@ test('a daily tier needs its whole video, and pays once', async () => {
   expect(sent(fromWallet)).toMatchObject([{ MType: 1, CanCashCommission: 0.3 }])
   expect(balance(101)).toBeCloseTo(before - 0.3)
 })
+
+test.each([
+  ['pagesMember/balance/index', { IsMiniTx: true }, '小程序打卡', '请明天再来'],
+  ['pagesMember/balance/withdraw', { IWeiCount: 4, WeiCount: 3 }, '确认提现', '每日限提3次'],
+] as const)(
+  '%s: over midnight, what was used up yesterday is open again',
+  async (page, used, button, refusal) => {
+    await openApp('pagesMember/setting/setting', { as: 123 })
+    const terms = server.call('UserInfo/GetApplyMiniCashInfo', {}, 123)
+    server.answers('UserInfo/GetApplyMiniCashInfo', JSON.stringify({ ...terms, ...used }))
+    openPage(page)
+    if (button === '确认提现') {
+      await type('请输入提现金额', '300')
+      await tap('提现请同意')
+    }
+    await tap(button)
+    await sees(refusal)
+    await passDay()
+    await tap(button)
+    await sees(/小程序打卡任务|请输入支付密码/)
+  },
+)
 
 test("a merchant's held-back part stays, also at a second application", async () => {
   await openApp('pagesMember/sbalance/index', { as: 3 })
@@ -267,6 +301,44 @@ test.each([
   expect(sent(path)).toMatchObject([{ Type: 0 }])
   goBack()
   await sees(/^可提现(收益|订单收入) ?0元$/)
+})
+
+test.each([
+  ['pagesCommission/tixianle/tixianle', { CanCashCommission: 50 }, 123, '￥75.9'],
+  ['pagesMemberShop/tixiansjle/tixiansjle', { CanSettleIncome: 50 }, 3, '￥1514.36'],
+  ['pagesMember/sbalance/withdraw', { money: 9999, price: 100 }, 3, '可提现金额：￥500'],
+] as const)(
+  '%s: a reload brings back what is left, not what the address says',
+  async (page, query, as, left) => {
+    await openApp(page, { as, query })
+    await settled()
+    await gone(left)
+    await reloadApp()
+    await sees(left)
+  },
+)
+
+test.each([
+  ['pagesCommission/tixianle/tixianle', 123, { CanCashCommission: 50 }, 'UserInfo/UpdateApplyCashLogInfo'],
+  ['pagesMemberShop/tixiansjle/tixiansjle', 3, { CanSettleIncome: 100 }, 'ShopInfo/UpdateSubmitSettleInfo'],
+  ['pagesMember/sbalance/withdraw', 3, { money: 600 }, 'ShopInfo/UpdateMiniSubmitSettleInfo'],
+] as const)('%s: the account goes out as another phone has changed it', async (page, as, query, path) => {
+  await openApp('pagesMember/setting/setting', { as })
+  server.user(as).MerchAlipayBind = JSON.stringify({ alipayId: 'new@pay.cn', name: '王五' })
+  const late = server.holds('UserInfo/GetAUserInfo')
+  openPage(page, query)
+  await arrives(page)
+  if ('money' in query) {
+    await type('请输入提现金额', '300')
+    await tap('提现请同意')
+  }
+  await tap(/^(立即|确认)提现$/)
+  await sees('请输入支付密码')
+  late()
+  await settled()
+  await enterPayPassword()
+  await until(() => expect(sent(path)).toHaveLength(1))
+  expect(sent(path)).toMatchObject([{ Alipay: expect.stringContaining('new@pay.cn') }])
 })
 
 test("a link can't name the amount", async () => {

@@ -110,6 +110,8 @@ interface Options {
 }
 
 export function useWithdrawal(source: Withdrawable, { reload, interstitial }: Options) {
+  // Another phone may have changed the accounts, or certified the user, since this one stored them.
+  void session.refresh()
   // One key for all sources: their applications look alike in the records.
   const once = useSendOnce({
     key: 'withdrawal',

@@ -9,6 +9,7 @@ import { orderLevel } from '@/components/levels/buyLevel'
 import { shareShop } from '@/components/tasks/shopSharing'
 import { ask } from '@/framework/ask'
 import { openPage } from '@/framework/navigation'
+import { openMiniProgram } from '@/phone/weixin'
 import { submit } from '@/utils/httpClient'
 import { showNone } from '@/framework/toast'
 import { session } from '@/utils/session'
@@ -105,7 +106,7 @@ export async function buyTier(tab: SubsidyTab, { price, name, gifts, order, viaP
   )
   if (!due) return
   const paytype = PayPageMethod.wechat
-  if (viaProgram && due.IsMiniPay)
+  if (viaProgram && due.IsMiniPay && !openMiniProgram.missing)
     return visitProgram(tab, `/pagesCommission/pay/index?oid=${oid}&paytype=${paytype}&type=1`)
   // `paytype` starts the payment at once: only for the amount that the user has agreed to.
   openPage('pagesCommission/pay/index', {

@@ -88,6 +88,26 @@ test('wholesale goods promise in the cart and at the checkout what their page do
   await sees('请选择支付方式')
 })
 
+test('who earns no subsidy orders without the marks that a manager before him has looked up', async () => {
+  const withWholesale = (db: Db) =>
+    (db.cart[0]!.GoodsId = db.goods.find(({ ShortTitle }) => ShortTitle === '釉下彩餐具')!.Id)
+  const open = (fillCart: (db: Db) => void) =>
+    openApp('pagesCart/cartshop/index', {
+      as: 101,
+      before(db) {
+        fillCart(db)
+        withWholesale(db)
+      },
+    })
+  await open(fillForManager)
+  await sees('赠¥67.20')
+  await open(fill)
+  await tap('去结算')
+  await arrives('pagesCart/order/create')
+  const { shopList } = JSON.parse(query()!.a!) as Purchase
+  expect(shopList.flatMap(({ cartList }) => cartList.filter(({ IsAliGoods }) => IsAliGoods))).toEqual([])
+})
+
 test('a goods that can’t be read takes the wholesale subsidy from the others only while it is chosen', async () => {
   const details = 'Public/ShopInfo/GetShareShopGoodsDetails'
   const before = (db: Db) => {
@@ -106,7 +126,7 @@ test('a goods that can’t be read takes the wholesale subsidy from the others o
   server.refuses(details, '系统繁忙')
   await tap('读不到的碗')
   await sees('补贴+20个')
-  expect(sent(details).map(({ Id }) => Id)).toEqual([7004, 7003, 7004])
+  await until(() => expect(sent(details).map(({ Id }) => Id)).toEqual([7004, 7003, 7004]))
   // Now it can be read.
   await tap('读不到的碗')
   await until(() => expect(sent(details)).toHaveLength(4))

@@ -101,10 +101,11 @@ export function useCart() {
     )
   }
 
-  /** What goes to the checkout, and its sums. */
-  const purchase = computed(() =>
-    cartPurchase(markWholesale(lines.value), shops.value, session.user.Id, globalData.shareid),
-  )
+  /** What goes to the checkout, and its sums. The marks may be those that an earlier user has looked up. */
+  const purchase = computed(() => {
+    const marked = earnsSubsidies(session.user) ? markWholesale(lines.value) : lines.value
+    return cartPurchase(marked, shops.value, session.user.Id, globalData.shareid)
+  })
   const bill = computed(() => billOf(purchase.value, terms()))
 
   const inStock = computed(() => lines.value.filter(({ GTotal }) => GTotal > 0))

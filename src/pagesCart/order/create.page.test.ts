@@ -398,7 +398,7 @@ test('selling points pay at once, as far as there are enough', async () => {
   expect(placed()).toMatchObject([{ Status: 1, Price: 780 }])
   expect(balances().MiaoShaCredit).toBe(2220)
   // The notice leads to the tab that lists the order.
-  await tap('商品兑换成功，请注意查收')
+  ;(await sees('商品兑换成功，请注意查收')).click() // it goes by itself
   await arrives('pagesOrder/index/index')
   await sees(placed()[0]!.OrderSn)
 })
@@ -543,6 +543,21 @@ test('what another tab has ordered from the cart is ordered again only when the 
   await tap('重新下单')
   await sees(/^确认支付/)
   expect(sent(submission)).toHaveLength(1)
+})
+
+test('the address stays as it is while an order from the cart is on its way', async () => {
+  const purchase = fromCart(shelf, [['每日坚果', 2]])
+  purchase.shopList[0]!.cartList[0]!.Id = 7
+  await openCheckout(purchase)
+  const address = (await sees('林小柚')).closest('button')!
+  const answer = server.holds('ShopInfo/GetCartInfo')
+  await tap('立即支付')
+  await until(() => expect(sent('ShopInfo/GetCartInfo')).toHaveLength(1))
+  address.click()
+  answer()
+  await tap('重新下单')
+  await sees(/^确认支付/)
+  expect(order().RealName).toBe('林小柚')
 })
 
 test('the member card of a shop pays, though goods of another lie in the cart', async () => {

@@ -1,7 +1,8 @@
 // Withdrawing in a real platform's browser, which shows no rewarded videos and binds no accounts.
 import '~test/browserOnly'
-import { test } from 'vitest'
-import { gone, openApp, sees, server, tap } from '~test/app'
+import { expect, test } from 'vitest'
+import { openPage } from '@/framework/navigation'
+import { enterPayPassword, gone, openApp, sees, sent, server, settled, tap, type, until } from '~test/app'
 
 test('a daily tier says that its video is missing before it asks for the tier’s task', async () => {
   await openApp('pagesMember/balance/index', { as: 123 })
@@ -27,4 +28,25 @@ test('a channel whose account can’t be bound here is offered only to who has i
   await tap('提现方式')
   await sees('微信提现')
   await sees('支付宝提现')
+})
+
+test('an account that another phone has bound meanwhile changes nothing of what goes out', async () => {
+  const path = 'ShopInfo/UpdateMiniSubmitSettleInfo'
+  function before({ users }: typeof server.db) {
+    const merchant = users.find(({ Id }) => Id === 3)!
+    Object.assign(merchant, { OpenId: '', MerchAlipayBind: '', MerchCash: '' })
+  }
+  await openApp('pagesMember/setting/setting', { as: 3, before })
+  server.user(3).MerchAlipayBind = JSON.stringify({ alipayId: 'new@pay.cn', name: '王五' })
+  const late = server.holds('UserInfo/GetAUserInfo')
+  openPage('pagesMember/sbalance/withdraw', { money: 600 })
+  await type('请输入提现金额', '300')
+  await tap('提现请同意')
+  await tap('确认提现')
+  await sees('请输入支付密码')
+  late()
+  await settled()
+  await enterPayPassword()
+  await until(() => expect(sent(path)).toHaveLength(1))
+  expect(sent(path)).toMatchObject([{ DeductionMoney: 0, Realmoney: 300 }])
 })

@@ -12,6 +12,7 @@ import {
 } from '@/components/wallet/withdrawal'
 import type { Load } from '@/components/base/load'
 import { passes } from '@/components/base/passes'
+import { readToday } from '@/components/base/today'
 import { watchToEnd } from '@/components/tasks/reward'
 import { wallet } from '@/components/wallet/withdrawable'
 import { ask } from '@/framework/ask'
@@ -49,8 +50,9 @@ export function useTierWithdrawal(load: Load<Terms>) {
   const withdrawal = useWithdrawal(wallet, { reload: load.reload, interstitial: true })
 
   const start = noMultipleClicks(async (tier: Tier) => {
-    const terms = load.data
-    if (!terms || (await withdrawal.resolveDoubt()) || !mayWithdraw(terms)) return
+    if (await withdrawal.resolveDoubt()) return
+    const terms = await readToday(load)
+    if (!terms || !mayWithdraw(terms)) return
     const { Credit_balance: balance = 0, Withdraw = 0, WeiXinLimit = 0 } = terms
     const { MType, usedToday, startTask } = tier
     if (!MType) {

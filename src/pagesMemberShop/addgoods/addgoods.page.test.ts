@@ -175,9 +175,42 @@ test('new option prices and all that was typed outlast a reload of each page on 
   expect(saved).toMatchObject({ ProductPrice: 99, MarketPrice: 169, CostPrice: 80 })
 })
 
+test('a goods that is no package any more needs a price of its own', async () => {
+  await openApp(editor, { as: 3, before: (db) => (byId(db.users, 3)!.IsJoin = true) })
+  for (const step of ['切换加盟商品', '开通套餐', '绿色套餐']) await tap(step)
+  await gone('请选择开通等级')
+  await tap('切换加盟商品')
+  await sees('请设置商品价格')
+  await gone('请设置商品价格')
+  await tap('商品价格：')
+  await type('请输入零售价', '999')
+  await tap('确定')
+  await gone('请输入商品价格')
+  await tap('切换加盟商品')
+  await sees('开通套餐')
+  await tap('切换加盟商品')
+  await gone('开通套餐')
+  expect(view()).not.toContain('请设置商品价格')
+})
+
+test.each([
+  ['are gone once its zone is turned off', 1, 0],
+  ['stay where it never was in the zone', 0, 5],
+])('the consumption funds that a goods gives %s', async (_, IsJoinFl, left) => {
+  const before = (db: typeof server.db) => {
+    byId(db.users, 3)!.IsJoin = true
+    Object.assign(byId(db.goods, dress.Id)!, { IsJoinFl, GiveFrozen: 5 })
+  }
+  await openApp(editor, { as: 3, query: { id: dress.Id }, before })
+  if (IsJoinFl) await tap('切换加盟采购')
+  await tap('确定修改', 1)
+  await until(() => expect(sent(save)).toHaveLength(1))
+  expect(byId(server.db.goods, dress.Id)).toMatchObject({ IsJoinFl: 0, GiveFrozen: left })
+})
+
 test("the supply catalogue waits for a list that is not ready, and imports an offer once into the user's shop", async () => {
   await openApp('pagesMember/netshop/netshop', { as: 123, before: (db) => (db.offersReady = false) })
-  await tap('电商选货')
+  ;(await sees('电商选货')).click() // not by `tap`: it asks each second, and leaves out what stays not ready
   await sees('正在加载中，请稍等')
   openPage('pagesMember/setting/setting')
   await settled()

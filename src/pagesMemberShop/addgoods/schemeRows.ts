@@ -25,15 +25,22 @@ export function schemeRows(form: GoodsForm, lists: EditorLists, imported: boolea
     if (on) showNone('支付后扣取38元店长费用')
   }
 
+  const ownPackage = lists.packages.entries.find(({ Level }) => Number(Level) === Number(form.JoinLevel))
+
   /** A goods is in one of these schemes at most. */
   const turnScheme = (scheme: 'IsJoin' | 'IsNineStatrs') => (on: boolean) => {
+    const wasPackage = form.IsJoin
     if (on) Object.assign(form, { IsJoin: false, IsNineStatrs: false, IsRecommend: false, IsJoinZero: false })
     form[scheme] = on
+    const keepsPrice = ownPackage && numberOf(form.ProductPrice) === Number(ownPackage.Price)
+    if (wasPackage && !form.IsJoin && keepsPrice) showNone('请设置商品价格')
   }
 
   const turnZone = (field: 'IsJoinFl' | 'IsJinPin', zone: 'purchasing' | 'boutique') =>
     forMembers((on: boolean) => {
       form[field] = on
+      // Buyers would get the funds all the same.
+      if (field === 'IsJoinFl' && !on) form.GiveFrozen = 0
       void lists[zone].load()
     })
 
@@ -75,7 +82,7 @@ export function schemeRows(form: GoodsForm, lists: EditorLists, imported: boolea
       listPicker('开通套餐：', {
         list: lists.packages,
         nameOf: ({ LevelName }) => LevelName,
-        chosen: lists.packages.entries.find(({ Level }) => Number(Level) === Number(form.JoinLevel)),
+        chosen: ownPackage,
         take: forMembers(takePackage),
         placeholder: '请选择开通等级',
       }),

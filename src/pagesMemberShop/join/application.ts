@@ -72,14 +72,17 @@ const dayOf = (text = '') => (/^\d{8}$/.test(text) ? text.replace(/(.{4})(..)(..
 export const expiryOf = (text = ''): string =>
   text.includes('长期') ? '' : dayOf(text.replace(/\D/g, '')) || text
 
-/** Leaves out what could not be read, so that typed text stays. Dates have no field: those of an earlier photo go. */
+/** Leaves out what could not be read, so that typed text stays. */
 const legible = (fields: Partial<Application>): Partial<Application> =>
   Object.fromEntries(Object.entries(fields).filter(([, text]) => text))
 
 interface Reading {
   /** Whether a reading with this many entries is of the right document and side. */
   accepts: (entries: number) => boolean
+  /** Only what the photo tells: an empty date says that there is no end. */
   fields: (texts: Texts) => Partial<Application>
+  /** Where it doesn't tell these, only what an earlier photo has told goes, as with the card's number. */
+  dates: (keyof Application)[]
   /** The toast for another document. */
   wrong: string
 }
@@ -88,30 +91,35 @@ export const readings: Record<Card, Reading> = {
   idFront: {
     accepts: (entries) => entries === 6,
     fields: (texts) => legible({ UserName: texts.姓名, IdentityStr: texts.公民身份号码 }),
+    dates: [],
     wrong: '请上传身份证正面图',
   },
   idBack: {
     accepts: (entries) => entries === 3,
-    fields: (texts) => ({
-      IdentityStart: dayOf(texts.签发日期),
-      IdentityEnd: dayOf(texts.失效日期),
+    fields: ({ 签发日期: since, 失效日期: until = '' }) => ({
+      ...legible({ IdentityStart: dayOf(since), IdentityEnd: dayOf(until) }),
+      ...(/^\D+$/.test(until) && { IdentityEnd: '' }), // "长期"
     }),
+    dates: ['IdentityStart', 'IdentityEnd'],
     wrong: '请上传身份证反面图',
   },
   licence: {
     accepts: (entries) => entries > 0,
-    fields: ({ 有效期: until = '', ...texts }) => ({
+    fields: ({ 有效期: until, ...texts }) => ({
       ...legible({
         CompanyName: texts.单位名称,
         ShopName: texts.单位名称,
         CreditCode: texts.社会信用代码,
         UserName: texts.法人,
         CompanyAddress: texts.地址,
+        BulicenseStart: texts.成立日期,
       }),
-      BulicenseStart: texts.成立日期 ?? '',
-      Ctype: until === '无' ? LicenceTerm.unlimited : LicenceTerm.limited,
-      BulicenseEnd: ['无', '年月日'].includes(until) ? '' : until,
+      ...(until && {
+        Ctype: until === '无' ? LicenceTerm.unlimited : LicenceTerm.limited,
+        BulicenseEnd: ['无', '年月日'].includes(until) ? '' : until,
+      }),
     }),
+    dates: ['BulicenseStart', 'BulicenseEnd', 'Ctype'],
     wrong: '识别失败,请上传高清执照图',
   },
 }
@@ -136,6 +144,7 @@ export const applicationRecord = (
   UserId,
   Radio,
   MerchType: kindOf(form.Type)?.MerchType ?? MerchantType.online,
+  Ctype: form.Ctype || 0,
   IdentityEnd: form.IdentityEnd || noEnd,
   BulicenseEnd: form.BulicenseEnd || noEnd,
   Iagree: 1,

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { PayType } from '@/api/orders'
 import { openPage } from '@/framework/navigation'
@@ -32,7 +32,11 @@ const application = 'ShopInfo/InsertMemberMerchInfo'
 const saveStore = 'StoreInfo/UpdateMerchStoreInfo'
 
 const recognition = 'ocr/rest/2.0/ocr/v1/idcard'
-const back = { 签发机关: '无锡市公安局', 签发日期: '20160501', 失效日期: '20360501' }
+const back = {
+  签发机关: { words: '无锡市公安局' },
+  签发日期: { words: '20160501' },
+  失效日期: { words: '20360501' },
+}
 /** The next photo is one of an ID card's back. */
 const showsBack = () => server.answers(recognition, JSON.stringify({ words_result: back }))
 
@@ -78,6 +82,7 @@ test('the number on an ID card that could not be read is asked for, also after a
   await photograph()
   await sees('删除第1张图片')
   await photograph()
+  await until(() => expect(document.querySelectorAll('[aria-label=删除第1张图片]')).toHaveLength(2))
   await type('请输入店铺名称', '林记')
   await tap('请选择店铺类型')
   await tap('确认')
@@ -131,6 +136,25 @@ test('a rejected application goes out again whole, and its fee names the typed i
   await reloadApp()
   await arrives('pagesCart/pay/paysuccess')
   answer()
+})
+
+const failsToRead = () => server.fails(recognition)
+test.each([
+  ['stays as it was stored', [failsToRead], '2038-06-12'],
+  ['goes if an earlier photo has told it', [showsBack, failsToRead], '2100年1月1日'],
+])('an end date that the photo of an ID card doesn’t tell %s', async (_how, photos, IdentityEnd) => {
+  await openApp('pagesMemberShop/join/index', { as: 107, query: { tshop: 0 } })
+  await tap('已经驳回,请点此修改再提交')
+  globalData.isIOS = true // no permission prompt
+  for (const [index, plan] of photos.entries()) {
+    plan()
+    next(chooseFiles, [picture()])
+    await tap('更换', 1)
+    await until(() => expect(calls(uploadFile)).toHaveLength(index + 1))
+    await gone('正在上传')
+  }
+  await tap('提交申请')
+  await until(() => expect(sent(application)).toMatchObject([{ IdentityEnd }]))
 })
 
 test('a store is edited from what is stored; a refusal and a cancelled picker change nothing', async () => {
@@ -229,7 +253,10 @@ test('the tap that leaves a service fee too low saves none in its place', async 
   await sees('服务费率：')
   document.querySelector<HTMLInputElement>('[name="服务费率："]')!.focus()
   await userEvent.keyboard('{End}{Backspace}{Backspace}8')
+  // However busy the machine is, the two taps are quick.
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(performance.now())
   await doubleTap('确认提交')
+  clock.mockRestore()
   await sees('下单服务费用16%起')
   await settled()
   expect(sent(saveStore)).toEqual([])

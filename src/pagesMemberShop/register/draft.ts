@@ -3,6 +3,7 @@
 import { reactive, watch } from 'vue'
 import type { CompanyKind } from '@/api/onboarding'
 import { readStore, writeStore } from '@/framework/store'
+import { session } from '@/utils/session'
 import type { Filled } from '../photoFiller'
 import type { Settlement } from './settlement'
 
@@ -51,6 +52,8 @@ export const readDraft = <S extends Step>(step: S, kind: CompanyKind) =>
 /** Starts from the stored draft and stores every change. */
 export function useDraft<S extends Step>(step: S, kind: CompanyKind, blank: Drafts[S]) {
   const draft = reactive({ ...blank, ...readDraft(step, kind) }) as Drafts[S]
-  watch(draft, () => writeStore(place(step, kind), draft))
+  const { Id } = session.user
+  // Another tab may have changed the user; this one then closes, but not at once.
+  watch(draft, () => session.user.Id === Id && writeStore(place(step, kind), draft))
   return draft
 }

@@ -3,8 +3,10 @@ import { page } from 'vitest/browser'
 import { useCardReader } from '@/components/forms/readCard'
 import { chooseFiles } from '@/phone/camera'
 import { uploadFile } from '@/phone/files'
+import { restartApp as reloadPage } from '@/phone/device'
+import { config } from '@/utils/config'
 import { globalData } from '@/utils/globalData'
-import { openApp, restartApp, sees, server, storedUnder, tap, until } from '~test/app'
+import { openApp, restartApp, sees, server, storedUnder, tap, type, until } from '~test/app'
 import { calls, next, picture } from '~test/phone'
 import { gateway, recognise } from './photos'
 
@@ -77,4 +79,17 @@ test('the application, too, keeps what the registration has asked for when its l
   await sees('企业名称')
   const asked = ['企业名称', '信用代码'].map((name) => page.getByPlaceholder(`请输入${name}`).element())
   expect(asked).toMatchObject([{ value: '林记馄饨' }, { value: '92' }])
+})
+
+test('a step that is still open when another tab changes the user leaves him nothing', async () => {
+  await openApp('pagesMemberShop/register/nobusinesslicense', { as: 101, query: { Comproperty: 3 } })
+  await type('识别证件或手动输入', '林小柚')
+  await until(() => expect(storedUnder('twoStepModel_c3')).toMatchObject({ Legal: '林小柚' }))
+  // The other tab has removed the draft; this one is slow to close.
+  next(reloadPage, undefined)
+  localStorage.removeItem('twoStepModel_c3')
+  localStorage.setItem(config.UserInfo, JSON.stringify({ ...server.user(123) }))
+  dispatchEvent(new StorageEvent('storage', { key: config.UserInfo }))
+  await type('识别证件或手动输入', '林大柚')
+  expect(storedUnder('twoStepModel_c3')).toBeNull()
 })

@@ -80,8 +80,9 @@ async function offerTag() {
   else if (buys === false) openPage('pagesPetcode/codelist/codelist')
 }
 
-export const usePetForm = (edited: Partial<Pet> = {}) =>
-  useForm(valuesOf(edited), {
+/** `emptied` runs once a new pet has its code: the next one has the same owner. */
+export function usePetForm(edited: Partial<Pet> = {}, emptied = () => {}) {
+  const form = useForm(valuesOf(edited), {
     checks: (pet) => [
       [!pet.petName.trim(), '请填写宠物名称'],
       [!petTypes[pet.petType], '请选择宠物类型'],
@@ -94,5 +95,15 @@ export const usePetForm = (edited: Partial<Pet> = {}) =>
       [!pet.address, '请选择宠物地址'],
     ],
     send: usePetSaver(edited.Id),
-    done: offerTag,
+    done({ Id, petMaster, phone, address, region }) {
+      // Another tap would make the same pet again.
+      if (!Id) {
+        form.fill(valuesOf({}))
+        Object.assign(form.values, { petMaster, phone, address, region })
+        emptied()
+      }
+      return offerTag()
+    },
   })
+  return form
+}

@@ -3,7 +3,10 @@ import { userEvent } from 'vitest/browser'
 import { openPage } from '@/framework/navigation'
 import { chooseFiles } from '@/phone/camera'
 import { askPermission } from '@/phone/permission'
+import { writeStore } from '@/framework/store'
+import { config } from '@/utils/config'
 import { networkLost } from '@/utils/httpClient'
+import { session } from '@/utils/session'
 import { byId } from '~backend/core/db'
 import { categoriesOf } from '~backend/merchant/storeGoodsRecords'
 import {
@@ -12,6 +15,8 @@ import {
   openApp,
   pickedOn,
   pressBack,
+  query,
+  reloadApp,
   sees,
   sent,
   server,
@@ -26,6 +31,12 @@ import { next, picture } from '~test/phone'
 const storeShelf = 'pagesMember/storeshop/storeshop'
 const storeForm = 'pagesMember/addstroeshop/addstroeshop'
 const stored = (Title: string) => server.db.storeGoods.filter((goods) => goods.Title === Title)
+/** How an option gets its price; `late`: the ratio is granted meanwhile. */
+interface Priced {
+  IsJoin?: boolean
+  late?: boolean
+  typed?: string
+}
 const dishIn = (db: typeof server.db, name: string) => db.storeGoods.find(({ Title }) => Title === name)!
 
 test.each([
@@ -132,6 +143,50 @@ test('a new goods with options needs their prices, and is added once although it
     [{ paramsId: '甜', ProductPrice: '12', CostPrice: 10.08, Stock: -1 }],
     [{ paramsId: '咸', ProductPrice: '10', CostPrice: 8.4 }],
   ])
+})
+
+test.each([
+  ['options that were priced before the ratio was granted get their cost', {}, 42],
+  ['so do those whose page was opened before', { late: true }, 42],
+  ['a franchise member’s typed 0 stays', { IsJoin: true, typed: '0' }, 0],
+])('%s', async (_, { IsJoin = false, late = false, typed = '' }: Priced, cost) => {
+  const before = (db: typeof server.db) => void Object.assign(byId(db.users, 25)!, { max_ratio: 0, IsJoin })
+  await openApp(storeForm, { as: 25, before })
+  const grant = () => {
+    server.user(25).max_ratio = 20
+    return session.refresh()
+  }
+  await tap('商品规格：', 1)
+  for (const step of ['规 格：', '口味', '口味：', '新增口味：']) await tap(step)
+  await type('请输入规格名称', '甜')
+  await tap('确定')
+  await tap('保存')
+  await arrives(storeForm)
+  await tap('规格参数：')
+  await tap('口味：甜')
+  await type('请输入现价', '50')
+  if (typed) await type('请输入成本价', typed)
+  if (late) await grant()
+  await tap('保存')
+  await arrives('pagesMember/addstroeshop/editGoodsOption')
+  await tap('保存')
+  await arrives(storeForm)
+  if (!late) await grant()
+  await sees(`服务费支出：${50 - cost}`)
+  await tap('规格参数：')
+  await arrives('pagesMember/addstroeshop/editGoodsOption')
+  const [[option]] = JSON.parse(query()!.option!)
+  expect(Number(option.CostPrice)).toBe(cost)
+})
+
+test('a dish that was typed before the ratio was granted has its cost when the form comes back', async () => {
+  const before = (db: typeof server.db) => void (byId(db.users, 25)!.max_ratio = 0)
+  await openApp(storeForm, { as: 25, before })
+  await type('请输入商品零售价格', '50')
+  await sees(/分账权限小于16%/)
+  writeStore(config.UserInfo, { ...session.user, max_ratio: 20 })
+  await reloadApp()
+  await sees('服务费支出：8')
 })
 
 test("a new shop's first dish gets its category from the form, which keeps what was typed", async () => {

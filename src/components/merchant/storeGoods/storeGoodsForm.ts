@@ -100,11 +100,38 @@ export function useStoreGoodsForm(kind: GoodsFormKind, Id: number, CategoryId: n
     },
   )
 
-  // The cost waits for a ratio that allows it.
+  /** A cost that the merchant can't type waits for a ratio that allows it. */
+  const waits = ({ ProductPrice, CostPrice }: Partial<StoreGoodsPrices>) =>
+    !mayTypeCost.value && !!Number(ProductPrice) && !Number(CostPrice)
+
+  function withCost<Prices extends Partial<StoreGoodsPrices>>(prices: Prices): Prices {
+    if (!waits(prices)) return prices
+    const { ProductPrice = 0 } = prices
+    const { CostPrice } = kind.priceTyped({ ProductPrice, CostPrice: 0 }, seller.value)
+    return CostPrice ? { ...prices, CostPrice } : prices
+  }
+
+  function addOptionCosts() {
+    const { specs } = values
+    values.specs = { ...specs, matrix: specs.matrix.map((row) => row.map(withCost)) }
+  }
+
   watch(
     () => seller.value.max_ratio,
-    () => Number(values.ProductPrice) && !Number(values.CostPrice) && applyRule(kind.priceTyped),
+    (_, before) => {
+      addOptionCosts()
+      // A form that comes back as it was typed is told nothing new.
+      const isNews = before !== undefined || withCost(values) !== values
+      if (waits(values) && isNews) applyRule(kind.priceTyped)
+    },
+    { immediate: true },
   )
+
+  /** The options may come from a page that still knew the former ratio. */
+  function takeLowest(prices: StoreGoodsPrices) {
+    addOptionCosts()
+    takePrices(withCost(prices))
+  }
 
   function applyRule(rule: PriceRule | undefined) {
     const { toast, ...fields } = rule?.(values, seller.value) ?? {}
@@ -112,5 +139,5 @@ export function useStoreGoodsForm(kind: GoodsFormKind, Id: number, CategoryId: n
     showNone(toast)
   }
 
-  return { form, stored, categories, seller, mayTypeCost, applyRule, takePrices }
+  return { form, stored, categories, seller, mayTypeCost, applyRule, takeLowest }
 }
