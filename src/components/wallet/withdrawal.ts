@@ -1,5 +1,5 @@
 // One withdrawal, from whichever source: channel, checks, pay password, application, lost answer.
-import { computed, ref, type Ref } from 'vue'
+import { computed, ref, watch, type Ref } from 'vue'
 import {
   PayoutChannel,
   PayoutFilter,
@@ -28,13 +28,13 @@ export const editAccount = (n: 'ali' | 'bank') => openPage('pagesMember/member/p
 
 export const certify = () => openPage('pagesMember/member/certification')
 
-/** The chosen channel; while that isn't offered, the first one that is. */
+/** The chosen channel; while that isn't offered, the first one that is. What the user has seen stays when more are offered. */
 export function useChannel(start: PayoutChannel, offered: Readonly<Ref<PayoutChannel[]>>) {
   const chosen = ref(start)
-  return computed({
-    get: () => (offered.value.includes(chosen.value) ? chosen.value : (offered.value[0] ?? chosen.value)),
-    set: (channel) => (chosen.value = channel),
-  })
+  const shownOf = (channels: PayoutChannel[]) =>
+    channels.includes(chosen.value) ? chosen.value : (channels[0] ?? chosen.value)
+  watch(offered, (_, before) => (chosen.value = shownOf(before)), { flush: 'sync' })
+  return computed({ get: () => shownOf(offered.value), set: (channel) => (chosen.value = channel) })
 }
 
 const { wechat, alipay, bank } = PayoutChannel

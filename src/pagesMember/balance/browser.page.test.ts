@@ -1,6 +1,7 @@
 // Withdrawing in a real platform's browser, which shows no rewarded videos and binds no accounts.
 import '~test/browserOnly'
 import { expect, test } from 'vitest'
+import { PayoutChannel } from '@/api/withdrawals'
 import { openPage } from '@/framework/navigation'
 import { enterPayPassword, gone, openApp, sees, sent, server, settled, tap, type, until } from '~test/app'
 
@@ -30,23 +31,32 @@ test('a channel whose account can’t be bound here is offered only to who has i
   await sees('支付宝提现')
 })
 
-test('an account that another phone has bound meanwhile changes nothing of what goes out', async () => {
+test.each([
+  ['before the tap', true],
+  ['while the keypad is open', false],
+])('an account that another phone has bound takes no money unasked: it comes %s', async (_, isEarly) => {
   const path = 'ShopInfo/UpdateMiniSubmitSettleInfo'
   function before({ users }: typeof server.db) {
-    const merchant = users.find(({ Id }) => Id === 3)!
-    Object.assign(merchant, { OpenId: '', MerchAlipayBind: '', MerchCash: '' })
+    Object.assign(
+      users.find(({ Id }) => Id === 3)!,
+      { OpenId: '', MerchAlipayBind: '', MerchCash: '' },
+    )
   }
   await openApp('pagesMember/setting/setting', { as: 3, before })
   server.user(3).MerchAlipayBind = JSON.stringify({ alipayId: 'new@pay.cn', name: '王五' })
-  const late = server.holds('UserInfo/GetAUserInfo')
+  const answer = server.holds('UserInfo/GetAUserInfo')
+  async function hear() {
+    answer()
+    await settled()
+  }
   openPage('pagesMember/sbalance/withdraw', { money: 600 })
   await type('请输入提现金额', '300')
+  if (isEarly) await hear()
   await tap('提现请同意')
   await tap('确认提现')
   await sees('请输入支付密码')
-  late()
-  await settled()
+  if (!isEarly) await hear()
   await enterPayPassword()
   await until(() => expect(sent(path)).toHaveLength(1))
-  expect(sent(path)).toMatchObject([{ DeductionMoney: 0, Realmoney: 300 }])
+  expect(sent(path)).toMatchObject([{ Type: PayoutChannel.personal, DeductionMoney: 0, Realmoney: 300 }])
 })
