@@ -330,6 +330,7 @@ test('an egg parcel can be changed while the server doesn’t show its order', a
   await openApp('pagesChi/dispatch/dispatch', { as: 101 })
   await tap('确定下单')
   const answer = await payUnheard()
+  await heard()
   const { length } = ordersOf('eggDispatch')
   server.refuses('ShopInfo/GetMyOrderClickPayInfo', '系统繁忙')
   await restartApp('pagesChi/dispatch/dispatch')
