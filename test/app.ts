@@ -384,6 +384,13 @@ export async function enterPayPassword(digits = '123456') {
   for (const digit of digits) await tap(digit)
 }
 
+/** The order stays unpaid. */
+export async function closePaySheet() {
+  await sees('请选择支付方式')
+  await tap('关闭')
+  await gone('请选择支付方式')
+}
+
 /** As quick as a finger. */
 export async function doubleTap(text: string) {
   const element = await sees(text)

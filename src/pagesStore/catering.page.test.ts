@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import {
   arrives,
+  closePaySheet,
   enterPayPassword,
   gone,
   openApp,
@@ -28,12 +29,6 @@ afterEach(() => void vi.useRealTimers())
 const create = 'StoreInfo/CreateStoreBuyLogInfo'
 const meals = () => server.db.orders.filter(({ kind }) => kind === 'catering')
 const openMenu = () => openApp('pagesStore/index/index', { as: 101, query: { mid: 25, key: 1 } })
-
-async function closeSheet() {
-  await sees('请选择支付方式')
-  await tap('关闭')
-  await gone('请选择支付方式')
-}
 
 async function openOrder() {
   await openMenu()
@@ -111,10 +106,10 @@ test('a meal whose order was cancelled is not ordered anew for a time that has g
   vi.setSystemTime(momentOn(Date.now(), 12 * 60 + 0.5))
   await openOrder()
   await tap('立即支付')
-  await closeSheet()
+  await closePaySheet()
   vi.setSystemTime(momentOn(Date.now(), 15 * 60 + 0.5))
   await tap('继续支付')
-  await closeSheet()
+  await closePaySheet()
   cancel(server.db, meals()[0]!, '')
   await tap('继续支付')
   await sees('自提时间已过，已改为16:00，请核对后再提交')
@@ -127,7 +122,7 @@ test('nor for the same time of the day before', async () => {
   vi.setSystemTime(early)
   await openOrder()
   await tap('立即支付')
-  await closeSheet()
+  await closePaySheet()
   vi.setSystemTime(early + dayLength)
   cancel(server.db, meals()[0]!, '')
   await tap('继续支付')
@@ -152,7 +147,7 @@ test('the same meal on another morning is another order', async () => {
     await tap('去结算')
     await sees('06:30')
     await tap('立即支付')
-    await closeSheet()
+    await closePaySheet()
     expect(meals()).toHaveLength(made)
   }
 })

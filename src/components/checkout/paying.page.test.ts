@@ -7,6 +7,7 @@ import { settle } from '~backend/orders/orderBook'
 import { cancel } from '~backend/orders/refunds'
 import {
   arrives,
+  closePaySheet,
   enterPayPassword,
   gone,
   openApp,
@@ -26,12 +27,6 @@ import { calls, hold, next } from '~test/phone'
 
 const ordersOf = (kind: string) => server.db.orders.filter((order) => order.kind === kind)
 const newest = () => server.db.orders.at(-1)!
-
-async function closeSheet() {
-  await sees('请选择支付方式')
-  await tap('关闭')
-  await gone('请选择支付方式')
-}
 
 // 1 -- the keypad says 22, the merchant raises the freight while it is open
 
@@ -122,7 +117,7 @@ test.each([
   await open()
   const earlier = ordersOf(kind).length
   await tap(button)
-  await closeSheet()
+  await closePaySheet()
   cancel(server.db, newest(), '')
   await tap(button)
   await sees('请选择支付方式')
@@ -196,7 +191,7 @@ test('what another tab has sent for the same order holds up the next one', async
   await closeSecondTab()
   await askPassword()
   await pressBack()
-  await closeSheet()
+  await closePaySheet()
   await topUp('30')
   await sees('上一笔付款还没有结果，请1分钟后再试')
 })
@@ -388,7 +383,7 @@ test('a bill is not called paid because an equal one was, on another phone', asy
   }
   await openApp('pagesMemberShop/paycode/payment', { as: 101, query: shop })
   await order()
-  await closeSheet()
+  await closePaySheet()
   settle(server.db, newest(), server.user(101), PayType.balance)
   await restartApp('pagesMemberShop/paycode/payment', shop)
   await order()

@@ -10,6 +10,7 @@ import { settle } from '~backend/orders/orderBook'
 import { cancel } from '~backend/orders/refunds'
 import {
   arrives,
+  closePaySheet,
   enterPayPassword,
   gone,
   openApp,
@@ -62,12 +63,6 @@ async function describeParcel(before?: () => void) {
   await tap('文件')
   await type('请输入', '1')
   await tap('确定')
-}
-
-async function closeSheet() {
-  await sees('请选择支付方式')
-  await tap('关闭')
-  await gone('请选择支付方式')
 }
 
 async function payFromWallet() {
@@ -217,10 +212,10 @@ test('a parcel whose order was cancelled is not ordered anew for a pickup that i
   await tap('预约取件时间')
   await tap('09:00-11:00')
   await tap('立即下单')
-  await closeSheet()
+  await closePaySheet()
   vi.setSystemTime(momentOn(Date.now(), 12 * 60))
   await tap('继续支付')
-  await closeSheet()
+  await closePaySheet()
   const [order] = server.db.orders.filter(({ OrderSn }) => OrderSn === newWaybills()[0]!.OrderSn)
   cancel(server.db, order!, '')
   await tap('继续支付')
